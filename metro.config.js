@@ -1,0 +1,14 @@
+const { getDefaultConfig } = require("expo/metro-config");
+const { withUniwindConfig } = require("uniwind/metro");
+
+const config = getDefaultConfig(__dirname);
+config.resolver.assetExts.push("wasm");
+// Server code and tests are never part of the app's bundle.
+const own = (pattern) => new RegExp(`^${__dirname.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")}/${pattern}`);
+config.resolver.blockList = [own("(server|tests|dist|\\.local)/"), own("(?!node_modules/).*\\.test\\.tsx?$")];
+
+module.exports = withUniwindConfig(config, {
+  cssEntryFile: "./global.css",
+  dtsFile: "./src/design-system/uniwind-types.d.ts",
+  polyfills: { rem: 16 },
+});
