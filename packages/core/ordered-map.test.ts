@@ -1,0 +1,24 @@
+import { expect, it } from "vitest";
+import { OrderedMap } from "./ordered-map";
+
+const filled = (count: number) =>
+  OrderedMap.from(Array.from({ length: count }, (_, i) => [`k${i}`, i] as const));
+
+it("keeps the order of insertion over many chunks, through replacement and removal", () => {
+  let map = OrderedMap.empty<number>();
+  for (let i = 0; i < 300; i++) map = map.set(`k${i}`, i);
+  map = map.set("k130", -1).delete("k5");
+  expect(map.size).toBe(299);
+  expect([...map.keys()].slice(3, 7)).toEqual(["k3", "k4", "k6", "k7"]);
+  expect([map.get("k130"), map.at(129), map.get("k5"), map.last]).toEqual([-1, -1, undefined, 299]);
+});
+
+it("never shows a map what was added to its descendants, even when two branch off it", () => {
+  const base = filled(128);
+  const left = base.set("new", 1);
+  const right = base.set("other", 2).set("new", 3);
+  expect(base.has("new")).toBe(false);
+  expect([left.get("new"), left.has("other"), left.size]).toEqual([1, false, 129]);
+  expect([right.get("new"), right.get("other"), right.size]).toEqual([3, 2, 130]);
+  expect([...base.keys()]).toHaveLength(128);
+});

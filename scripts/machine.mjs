@@ -1,0 +1,98 @@
+// Everything a fresh machine lacks, found or installed. Plain JavaScript: it runs before anything is installed.
+import { spawn, spawnSync } from "node:child_process";
+import { createHash } from "node:crypto";
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import path from "node:path";
+import { fileURLToPath } from "node:url";
+
+export const ROOT = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
+export const LOCAL = path.join(ROOT, ".local");
+
+/** Expo asks its servers for nothing that this project needs. */
+export const ENV = { ...process.env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", NODE_ENV: undefined };
+
+const bin = (name) => path.join(ROOT, "node_modules", ".bin", name);
+
+/** Installs the packages when the lock file has changed since the last time, or nothing is installed yet. */
+export function installPackages() {
+  const [major] = process.versions.node.split(".").map(Number);
+  if (major < 20) fail(`Mavu needs Node 20 or newer; this is ${process.version}.`);
+  const lock = createHash("sha256")
+    .update(readFileSync(path.join(ROOT, "package-lock.json")))
+    .digest("hex");
+  const stamp = path.join(ROOT, "node_modules", ".mavu-lock");
+  if (existsSync(stamp) && readFileSync(stamp, "utf8") === lock) return;
+  console.log("Installing packages (a minute or two, once)…");
+  const { status } = spawnSync("npm", ["ci", "--no-audit", "--no-fund"], {
+    cwd: ROOT,
+    stdio: "inherit",
+    env: ENV,
+    shell: process.platform === "win32",
+  });
+  if (status !== 0) fail("The packages could not be installed; the lines above say why.");
+  writeFileSync(stamp, lock);
+}
+
+/** The journeys' browser: one on PATH or in CHROMIUM_PATH, else the system's package or Playwright's own. */
+export function installBrowser() {
+  if (findBrowser()) return;
+  console.log("Installing Chromium for the browser journeys (once)…");
+  if (process.platform === "linux" && process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
+    spawnSync("apt-get", ["update", "-q"], { stdio: "ignore" });
+    spawnSync("apt-get", ["install", "-yq", "chromium"], {
+      stdio: "ignore",
+      env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
+    });
+  }
+  if (!findBrowser())
+    spawnSync(bin("playwright-core"), ["install", "chromium"], { cwd: ROOT, stdio: "inherit" });
+  if (!findBrowser()) fail("No Chromium found. Install it, or set CHROMIUM_PATH to it, and run this again.");
+}
+
+export function findBrowser() {
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
+  for (const name of ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"]) {
+    const found = spawnSync("which", [name], { encoding: "utf8" });
+    if (found.status === 0) return found.stdout.trim();
+  }
+  if (!existsSync(path.join(ROOT, "node_modules/playwright-core"))) return undefined;
+  const own = spawnSync(process.execPath, ["-p", "require('playwright-core').chromium.executablePath()"], {
+    cwd: ROOT,
+    encoding: "utf8",
+  });
+  return existsSync(own.stdout.trim()) ? own.stdout.trim() : undefined;
+}
+
+/** Runs one program of node_modules to its end and answers whether it succeeded. */
+export function run(name, args, env = {}) {
+  return spawnSync(bin(name), args, { cwd: ROOT, stdio: "inherit", env: { ...ENV, ...env } }).status === 0;
+}
+
+/** Starts a program of node_modules in the background; it ends with this process. */
+export function start(name, args, env = {}, stdio = "inherit") {
+  mkdirSync(LOCAL, { recursive: true });
+  const child = spawn(bin(name), args, { cwd: ROOT, stdio, env: { ...ENV, ...env }, detached: true });
+  const stop = () => {
+    try {
+      process.kill(-child.pid, "SIGTERM");
+    } catch {}
+  };
+  process.on("exit", stop);
+  for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit(0));
+  return { child, stop };
+}
+
+export async function untilAnswers(url, seconds = 120) {
+  for (const end = Date.now() + seconds * 1000; Date.now() < end; ) {
+    try {
+      if ((await fetch(url)).status < 500) return;
+    } catch {}
+    await new Promise((resolve) => setTimeout(resolve, 200));
+  }
+  fail(`Nothing answered at ${url} within ${seconds} seconds.`);
+}
+
+export function fail(message) {
+  console.error(`\n${message}`);
+  process.exit(1);
+}
