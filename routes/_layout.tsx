@@ -1,5 +1,8 @@
 import "../global.css";
 import { Stack } from "expo-router";
-export default function Layout() {
-  return <Stack />;
+
+export const unstable_settings = { initialRouteName: "(onboarding)" };
+
+export default function RootLayout() {
+  return <Stack screenOptions={{ headerShown: false }} />;
 }

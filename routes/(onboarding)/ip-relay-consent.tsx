@@ -1,0 +1,5 @@
+import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+
+export default function IpRelayConsentRoute() {
+  return <PlaceholderScreen title="IP Relay consent" />;
+}

@@ -1,0 +1,5 @@
+import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+
+export default function WelcomeRoute() {
+  return <PlaceholderScreen title="Welcome" />;
+}

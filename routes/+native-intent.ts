@@ -1,0 +1,1 @@
+export { redirectDeepLinkSystemPath as redirectSystemPath } from "#/src/services/deep-links/native-intent";
