@@ -1,0 +1,61 @@
+import type { CountryCode, PhoneNumber } from "libphonenumber-js/max";
+
+/** Loaded at the first number, not at start-up: the rules of all countries take a while to read. */
+const library = () => require("libphonenumber-js/max") as typeof import("libphonenumber-js/max");
+
+const countryOf = (region: string) => (region.toUpperCase() || "US") as CountryCode;
+
+/** The text as a whole must be a number: a name or an id with digits in it is none. */
+const parse = (number: string, region: string): PhoneNumber | undefined =>
+  library().parsePhoneNumberFromString(number, { defaultCountry: countryOf(region), extract: false });
+
+/** The crisis line is a whole number of its own, unknown to the rules of ordinary numbers. */
+const isCrisisLine = (phone: PhoneNumber, region: string) =>
+  phone.nationalNumber === "988" && ["US", "CA", "PR", "VI", "GU", "AS", "MP"].includes(countryOf(region));
+
+export const formatE164 = (number: string, region: string) => parse(number, region)?.number ?? null;
+
+export const formatNational = (number: string, region: string) =>
+  parse(number, region)?.formatNational() ?? number;
+
+export const formatInternational = (number: string, region: string) =>
+  parse(number, region)?.formatInternational() ?? number;
+
+/** As people of that region write the number: with the calling code only when it is a foreign one. */
+export function formatForDisplay(number: string, region: string): string {
+  const phone = parse(number, region);
+  if (!phone) return number;
+  return phone.countryCallingCode === callingCodeOf(region)
+    ? phone.formatNational()
+    : phone.formatInternational();
+}
+
+function callingCodeOf(region: string): string | undefined {
+  const country = countryOf(region);
+  const { isSupportedCountry, getCountryCallingCode } = library();
+  return isSupportedCountry(country) ? getCountryCallingCode(country) : undefined;
+}
+
+export function isValid(number: string, region: string): boolean {
+  const phone = parse(number, region);
+  return phone !== undefined && (phone.isValid() || isCrisisLine(phone, region));
+}
+
+export const getRegionCode = (number: string, region: string): string | null =>
+  parse(number, region)?.country ?? null;
+
+export function getCountryCode(number: string, region: string): string | null {
+  const { AsYouType } = library();
+  const typed = new AsYouType(countryOf(region));
+  typed.input(number);
+  return typed.getCallingCode() ?? callingCodeOf(region) ?? null;
+}
+
+const dialable = (text: string) => text.replace(/[^\d+*#]/g, "");
+
+export function formatAsYouType(text: string, region: string): string {
+  const { AsYouType } = library();
+  const formatted = new AsYouType(countryOf(region)).input(text);
+  // Service codes such as *67 are no numbers: the formatter would drop their signs.
+  return dialable(formatted) === dialable(text) ? formatted : text;
+}
