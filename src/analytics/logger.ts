@@ -1,0 +1,3 @@
+import { getLogger } from "#/src/app-shell/logger";
+
+export const analyticsLogger = getLogger("analytics");
