@@ -1,0 +1,22 @@
+import { nativeModuleOr } from "#/src/platform/native";
+import type { NativeUiModule } from "./contract";
+import { createNativeUiStandIn } from "./stand-in";
+
+export { rgbaToAndroidHex, rgbaToComposeModifierHex } from "./colours";
+export type * from "./contract";
+export { getViewTag } from "./view-tag";
+
+export const {
+  setNativeTheme,
+  setSystemNavigationBarColor,
+  setTextInputCursorVisible,
+  setTextInputEllipsizeMode,
+  suppressNativeTextActions,
+  installTextInputLongPressHandler,
+  addTextInputTapListener,
+  addTextInputLongPressListener,
+  addTextInputLongPressStartListener,
+  addTextInputCursorDragListener,
+  addTextInputLongPressEndListener,
+  showTextActionMenu,
+}: NativeUiModule = nativeModuleOr("MavuNativeUi", createNativeUiStandIn);

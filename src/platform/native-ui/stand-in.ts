@@ -1,0 +1,23 @@
+import { NavigationBar } from "expo-navigation-bar";
+import type { NativeUiModule } from "./contract";
+
+const silent = () => ({ remove() {} });
+
+/** Without the phone's UI package the system's own text actions stay in place, and nothing needs replacing. */
+export function createNativeUiStandIn(): NativeUiModule {
+  return {
+    setNativeTheme() {},
+    // The app draws behind the bar, so only its buttons have to follow the scheme.
+    setSystemNavigationBarColor: (_colour, colorScheme) => NavigationBar.setStyle(colorScheme),
+    setTextInputCursorVisible() {},
+    setTextInputEllipsizeMode() {},
+    suppressNativeTextActions() {},
+    installTextInputLongPressHandler() {},
+    addTextInputTapListener: silent,
+    addTextInputLongPressListener: silent,
+    addTextInputLongPressStartListener: silent,
+    addTextInputCursorDragListener: silent,
+    addTextInputLongPressEndListener: silent,
+    showTextActionMenu: async () => null,
+  };
+}

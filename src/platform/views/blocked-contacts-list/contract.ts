@@ -1,0 +1,19 @@
+import type { StyleProp, ViewStyle } from "react-native";
+
+/** One contact with all its blocked numbers, or one number that no contact holds. */
+export interface BlockedContactsRow {
+  phoneNumber: string;
+  blockedPhoneNumbers: string[];
+  formattedNumber: string;
+  displayName?: string | null;
+}
+
+export interface MavuBlockedContactsListViewProps {
+  rows: BlockedContactsRow[];
+  isEditing: boolean;
+  strings: Record<"addNew" | "footer" | "deleteAction" | "unblock" | "removesFromBlockedList", string>;
+  style?: StyleProp<ViewStyle>;
+  onUnblock(event: { phoneNumber: string }): void;
+  onContactPress(event: { phoneNumber: string }): void;
+  onAddNew(): void;
+}

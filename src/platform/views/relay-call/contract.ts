@@ -1,0 +1,183 @@
+import type { StyleProp, ViewStyle } from "react-native";
+import type { AudioDevice, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+
+export const NativeRelayCallOverlayItemKind = { Chip: "chip", HeldCallBanner: "held-call-banner" } as const;
+export type NativeRelayCallOverlayItemKind =
+  (typeof NativeRelayCallOverlayItemKind)[keyof typeof NativeRelayCallOverlayItemKind];
+
+export const NativeRelayCallOverlayIcon = {
+  Microphone: "microphone",
+  NoConnection: "no-connection",
+  Phone: "phone",
+  Reconnecting: "reconnecting",
+} as const;
+export type NativeRelayCallOverlayIcon =
+  (typeof NativeRelayCallOverlayIcon)[keyof typeof NativeRelayCallOverlayIcon];
+
+export const NativeRelayCallOverlayAction = {
+  Unmute: "unmute",
+  OpenMicrophoneSettings: "open-microphone-settings",
+  EndHeldCall: "end-held-call",
+  SwapHeldCall: "swap-held-call",
+} as const;
+export type NativeRelayCallOverlayAction =
+  (typeof NativeRelayCallOverlayAction)[keyof typeof NativeRelayCallOverlayAction];
+
+export interface RelayCallOverlayItem {
+  id: string;
+  kind: NativeRelayCallOverlayItemKind;
+  icon?: NativeRelayCallOverlayIcon;
+  text: string;
+  emphasizedText?: string;
+  actionLabel?: string;
+  action?: NativeRelayCallOverlayAction;
+  secondaryActionLabel?: string;
+  secondaryAction?: NativeRelayCallOverlayAction;
+}
+
+export type RouteIcon = "wired" | "speaker" | "bluetooth" | "hearingAid" | "carAudio" | "earpiece";
+export type RelayCallAudioDevice = AudioDevice & { routeIcon: RouteIcon };
+
+export interface RelayCallParticipant {
+  identity: string;
+  phoneNumber: string;
+  state: ParticipantState;
+  sipCallStatus: SipCallStatus;
+  displayName: string;
+  formattedNumber: string;
+  titleColor: "blue" | "green" | "orange" | "purple" | "pink";
+  pending?: boolean;
+}
+
+export interface RelayCallFooterAccessory {
+  id:
+    | "language-change-failed"
+    | "language-change-failed-final"
+    | "language-change-prompt"
+    | "language-change-revert";
+  text: string;
+  icon: "translate";
+  action?: "language-change-retry" | "language-change-apply" | "language-change-revert";
+  actionLabel?: string;
+  dismissAfterMs?: number;
+  textWeight?: "normal" | "bold";
+  tone?: "accent" | "default";
+}
+
+export type RelayCallMessage = {
+  segmentId: string;
+  text: string;
+  sender: string;
+  createdAt: number;
+} & (
+  | {
+      kind: "segment";
+      isFinal: boolean;
+      trackId: unknown;
+      showSpeakerTitle?: boolean;
+      uncertainSince?: number | null;
+    }
+  | { kind: "nst"; isFinal: boolean }
+  | { kind: "chat"; status: string }
+  | { kind: "dtmf" }
+  | { kind: "system"; type: string; languageName?: string }
+);
+
+export type RelayCallStrings = Record<
+  | "askToRepeat"
+  | "audioLabel"
+  | "audioRouteBluetooth"
+  | "audioRouteCar"
+  | "audioRouteHearingAid"
+  | "audioRouteHeadphones"
+  | "audioRouteHint"
+  | "audioRouteLabel"
+  | "audioRoutePhone"
+  | "audioRouteSpeaker"
+  | "callDetailsTemplate"
+  | "callOptionsLabel"
+  | "captionsDisabled"
+  | "clearMessage"
+  | "composerIntroPlaceholder"
+  | "composerPlaceholder"
+  | "connecting"
+  | "dtmfInfo"
+  | "durationTemplate"
+  | "enableCaptions"
+  | "endCallLabel"
+  | "fallbackAudioLabel"
+  | "fallbackTitle"
+  | "inputActionTemplate"
+  | "keypadLabel"
+  | "keyboardLabel"
+  | "languageChangedTemplate"
+  | "messageCompleted"
+  | "messageInputHint"
+  | "messageInputLabel"
+  | "messageProcessing"
+  | "messageReceived"
+  | "muteLabel"
+  | "reconnecting"
+  | "ringing"
+  | "selectedAudioDeviceTemplate"
+  | "sendMessageHint"
+  | "sendMessageLabel"
+  | "startingCall"
+  | "toneSent"
+  | "unmuteLabel"
+  | "useIntro",
+  string
+>;
+
+export interface MavuRelayCallViewProps {
+  audioDevices: RelayCallAudioDevice[];
+  callState: CallState;
+  captionsEnabled: boolean;
+  elapsedSeconds: number;
+  footerAccessories: RelayCallFooterAccessory[];
+  introPromptVisible: boolean;
+  isReconnecting: boolean;
+  localUserId?: string;
+  messages: RelayCallMessage[];
+  micDisabled: boolean;
+  muted: boolean;
+  nativeCallId?: string;
+  overlayItems: RelayCallOverlayItem[];
+  participants: Record<string, RelayCallParticipant>;
+  sendActionsEnabled: boolean;
+  selectedAudioDevice?: RelayCallAudioDevice;
+  repeatEnabled: boolean;
+  repeatMessage: string;
+  sendMessageOnReturn: boolean;
+  strings: RelayCallStrings;
+  title: string;
+  transcriptFontSize: number;
+  uncertainCaptionsSince: number | null;
+  waitFirstMessage: string;
+  waitIndicatorEnabled: boolean;
+  waitIndicatorText: string;
+  waitLoopMessages: string[];
+
+  introMessage?: string;
+  // Counters: each rise is one request.
+  keyboardOpenRequestId: number;
+  keyboardRestoreRequestId: number;
+  suppressKeyboardAvoidance: boolean;
+  statusBarHeightDp: number;
+  className?: string;
+  style?: StyleProp<ViewStyle>;
+
+  onComposerTextChange(event: { text: string }): void;
+  onSendChatMessage(event: { text: string }): void;
+  onSendDtmfDigit(event: { digit: string }): void;
+  onEndCallPress(): void;
+  onMuteToggle(): void;
+  onCaptionsToggle(): void;
+  onAudioRoutePress(): void;
+  onSelectAudioDevice(event: { deviceId: string }): void;
+  onCallOptionsPress(): void;
+  onUseIntroMessage(): void;
+  onWaitMessageDue(event: { text: string }): void;
+  onFooterAccessoryPress(event: { action: string }): void;
+  onOverlayActionPress(event: { action: NativeRelayCallOverlayAction }): void;
+}
