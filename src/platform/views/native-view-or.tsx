@@ -9,7 +9,7 @@ const isLinked = (name: string) => {
 };
 
 /** Native events come wrapped; the app's handlers take the plain record. */
-function unwrapEvents(props: Props): Props {
+function unwrapEvents(props: object): Props {
   return Object.fromEntries(
     Object.entries(props).map(([name, value]) =>
       /^on[A-Z]/.test(name) && typeof value === "function"
@@ -24,6 +24,6 @@ export function nativeViewOr<P extends object>(name: string, Component: Componen
   if (!isLinked(name)) return Component;
   const NativeView = requireNativeView<Props>(name);
   return function LinkedView(props: P) {
-    return <NativeView {...unwrapEvents({ ...props })} />;
+    return <NativeView {...unwrapEvents(props)} />;
   };
 }
