@@ -1,4 +1,5 @@
 import { Platform } from "react-native";
+import { getLaunchArgs } from "#/src/platform/app-bridge";
 
 export const APP_ENVS = ["development", "staging", "preview", "production"] as const;
 export type AppEnv = (typeof APP_ENVS)[number];
@@ -22,3 +23,6 @@ export const envConfig = {
 } as const;
 
 export const getDemoCallNumber = () => process.env.EXPO_PUBLIC_DEMO_NUMBER || "+12125550100";
+
+/** Only the boolean counts, not a text "true". */
+export const IS_E2E = getLaunchArgs().isE2E === true;

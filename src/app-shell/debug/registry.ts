@@ -1,0 +1,66 @@
+export interface DebugControl {
+  key: string;
+  label: string;
+  type: "toggle" | "picker" | "text" | "slider";
+  /** The choices of a picker. */
+  options?: readonly string[];
+  /** The range of a slider. */
+  min?: number;
+  max?: number;
+  step?: number;
+  defaultValue?: unknown;
+}
+
+export interface DebugPanel {
+  id: string;
+  label: string;
+  controls: readonly DebugControl[];
+  presets?: readonly { label: string; values: Record<string, unknown> }[];
+  actions?: readonly { label: string; onPress: () => void }[];
+}
+
+export interface DebugFlag {
+  id: string;
+  label: string;
+  description: string;
+  defaultValue: boolean;
+}
+
+let debuggerEnabled = false;
+let panels: readonly DebugPanel[] = [];
+let flags: readonly DebugFlag[] = [];
+let listeners: readonly (() => void)[] = [];
+
+export function configureDebugger(enabled: boolean): void {
+  debuggerEnabled = enabled;
+}
+
+export const isDebuggerEnabled = () => debuggerEnabled;
+
+const notify = () => {
+  for (const listener of listeners) listener();
+};
+
+/** The first panel of an id stays; a second registration is ignored. */
+export function registerDebugPanel(panel: DebugPanel): void {
+  if (panels.some(({ id }) => id === panel.id)) return;
+  panels = [...panels, panel];
+  notify();
+}
+
+export function registerFeatureFlag(flag: DebugFlag): void {
+  if (flags.some(({ id }) => id === flag.id)) return;
+  flags = [...flags, flag];
+  notify();
+}
+
+/** A registration replaces the list, so its identity tells whether anything was added. */
+export const getPanels = () => panels;
+export const getFlags = () => flags;
+
+export function subscribe(listener: () => void): () => void {
+  listeners = [...listeners, listener];
+  return () => {
+    listeners = listeners.filter((other) => other !== listener);
+  };
+}

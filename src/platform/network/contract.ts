@@ -1,0 +1,5 @@
+import type { Subscription } from "../subscription";
+
+export interface Network {
+  onChange(listener: (state: { isConnected: boolean }) => void): Subscription;
+}

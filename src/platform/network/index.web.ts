@@ -1,0 +1,15 @@
+import type { Network } from "./contract";
+
+export const network: Network = {
+  onChange(listener) {
+    const report = () => listener({ isConnected: navigator.onLine });
+    globalThis.addEventListener?.("online", report);
+    globalThis.addEventListener?.("offline", report);
+    return {
+      remove: () => {
+        globalThis.removeEventListener?.("online", report);
+        globalThis.removeEventListener?.("offline", report);
+      },
+    };
+  },
+};

@@ -1,0 +1,16 @@
+export type Severity = "debug" | "info" | "warn" | "error";
+
+export interface LogRecord {
+  severity: Severity;
+  message: string;
+  context: Record<string, unknown>;
+}
+
+/** The service that keeps the app's logs. No member throws. */
+export interface RemoteLog {
+  /** Attributes added to every record. */
+  setLogContext(context: Record<string, unknown>): void;
+  setUser(id: string, email?: string): void;
+  clearUser(): void;
+  write(record: LogRecord): void;
+}
