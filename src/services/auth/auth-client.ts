@@ -1,0 +1,43 @@
+import { getDeviceHeaders } from "#/src/api/device-headers";
+import { httpFetch } from "#/src/api/http-fetch";
+import { envConfig } from "#/src/app-shell/environment";
+import { getLogger } from "#/src/app-shell/logger";
+import { createBearerFetch, createLoggingFetch, createTimedFetch } from "./auth-fetch";
+import { onBeforeSignOut } from "./before-sign-out";
+import { createAuth } from "./create-auth";
+import { registerAuthTokenFn, registerDeadSessionHandler, resetDeadSessionSignOutFlag } from "./jwt-cache";
+import { useAuthRoutingStore } from "./routing";
+import { sessionStorePlugin } from "./session-store-plugin";
+import { signOut } from "./sign-out";
+import { clearAuthStorage } from "./storage";
+
+export { AuthProvider, useAuthClient, useSession } from "./session";
+
+const REQUEST_TIMEOUT_MS = 30_000;
+
+export const authClient = createAuth({
+  baseURL: envConfig.auth.baseURL,
+  fetchOptions: {
+    headers: getDeviceHeaders(),
+    customFetchImpl: createLoggingFetch(
+      createBearerFetch(createTimedFetch(httpFetch, REQUEST_TIMEOUT_MS)),
+      getLogger("auth-client"),
+    ),
+    plugins: [sessionStorePlugin],
+  },
+  onBeforeSignOut,
+  onAfterSignOut: ({ complete }) => clearAuthStorage({ keepPending: !complete }),
+});
+
+registerAuthTokenFn(() => authClient.token());
+
+registerDeadSessionHandler(async () => {
+  const logger = getLogger("auth-dead-session");
+  if (useAuthRoutingStore.getState().status === "authed") {
+    logger.warn("token endpoint 401 while authed — forcing sign-out");
+    await signOut({ skipDeviceSignOut: true }).catch((error) =>
+      logger.error("dead-session sign-out failed", { error }),
+    );
+  }
+  resetDeadSessionSignOutFlag();
+});

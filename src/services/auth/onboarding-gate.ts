@@ -1,0 +1,23 @@
+type SnapshotProbe = () => { status: string } | null;
+
+let probeSnapshot: SnapshotProbe | undefined;
+let debugRouteIntent = false;
+
+/** The onboarding flow registers how its running snapshot is read; null while the flow isn't on screen. */
+export function setOnboardingSnapshotProbe(probe: SnapshotProbe): void {
+  probeSnapshot = probe;
+}
+
+export function setOnboardingDebugRouteIntent(flag: boolean): void {
+  debugRouteIntent = flag;
+}
+
+export function isOnboardingActive(): boolean {
+  const snapshot = probeSnapshot?.() ?? null;
+  return snapshot !== null && snapshot.status !== "done";
+}
+
+/** A session refresh must not pull the user out of the onboarding screens before their last step. */
+export function shouldBlockOnboardingPromotion(): boolean {
+  return debugRouteIntent || isOnboardingActive();
+}

@@ -1,0 +1,70 @@
+import type { BetterFetchPlugin } from "better-auth/react";
+import { finishRunningSignOut, signOut } from "./sign-out";
+import {
+  authStorage,
+  type CachedSession,
+  COOKIE_KEY,
+  clearPendingSignOut,
+  isSignOutPending,
+  readBearerSessionToken,
+  readCachedSession,
+  readSessionCookie,
+  SESSION_DATA_KEY,
+} from "./storage";
+
+const SESSION_COOKIE = "better-auth.session_token";
+
+/**
+ * Keeps the session in the app's own store and sends its token as a bearer token. The library's plugin for
+ * phones does nothing in a browser, and splits long records over several keys, which the first screen's
+ * synchronous read could not follow.
+ */
+export const sessionStorePlugin: BetterFetchPlugin = {
+  id: "session-store",
+  name: "Session store",
+  hooks: {
+    async onRequest(request) {
+      if (isSignIn(request.url)) await leaveNothingOfTheLastUser();
+      const token = readSessionToken();
+      if (token) request.headers.set("authorization", `Bearer ${token}`);
+      request.credentials = "omit";
+    },
+    onSuccess({ request, response, data }) {
+      const token = response.headers.get("set-auth-token");
+      if (isSignIn(request.url)) {
+        if (!data?.token) return;
+        saveCookie(token ?? data.token);
+        saveSession({ user: data.user, session: { token: data.token } });
+        clearPendingSignOut();
+        return;
+      }
+      // The answer to a request of an earlier session must not bring that session back.
+      if (!readSessionToken() || request.headers.get("authorization") !== `Bearer ${readSessionToken()}`)
+        return;
+      if (token) saveCookie(token);
+      if (pathOf(request.url).endsWith("/get-session")) saveSession(data ?? {});
+      if (pathOf(request.url).endsWith("/update-user")) {
+        const cached = readCachedSession();
+        saveSession({ ...cached, user: { ...cached?.user, ...JSON.parse(request.body) } });
+      }
+    },
+  },
+};
+
+const pathOf = (url: string | URL) => new URL(url).pathname;
+const isSignIn = (url: string | URL) => pathOf(url).endsWith("/phone-number/verify");
+const readSessionToken = () => readSessionCookie() ?? readBearerSessionToken();
+
+/** A sign-out that is still running, or that an earlier start left unfinished, ends before the next sign-in. */
+async function leaveNothingOfTheLastUser(): Promise<void> {
+  if (isSignOutPending()) signOut().catch(() => {});
+  await finishRunningSignOut();
+}
+
+function saveCookie(value: string): void {
+  authStorage.set(COOKIE_KEY, JSON.stringify({ [SESSION_COOKIE]: { value, expires: null } }));
+}
+
+function saveSession(session: CachedSession): void {
+  authStorage.set(SESSION_DATA_KEY, JSON.stringify(session));
+}

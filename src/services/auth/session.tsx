@@ -1,0 +1,35 @@
+import { createContext, type ReactNode, useContext } from "react";
+import { ProviderMissingError } from "#/packages/core/provider-missing-error";
+import type { AuthClient } from "./create-auth";
+import type { SessionUser } from "./storage";
+
+export interface SessionView {
+  user: SessionUser | null;
+  session: object | null;
+  isLoading: boolean;
+  isAuthenticated: boolean;
+  error: { status?: number; message?: string } | null;
+}
+
+const AuthClientContext = createContext<AuthClient | null>(null);
+
+export function AuthProvider({ client, children }: { client: AuthClient; children: ReactNode }) {
+  return <AuthClientContext value={client}>{children}</AuthClientContext>;
+}
+
+export function useAuthClient(): AuthClient {
+  const client = useContext(AuthClientContext);
+  if (!client) throw new ProviderMissingError("AuthProvider");
+  return client;
+}
+
+export function useSession(): SessionView {
+  const { data, isPending, error } = useAuthClient().useSession();
+  return {
+    user: data?.user ?? null,
+    session: data?.session ?? null,
+    isLoading: isPending,
+    isAuthenticated: Boolean(data?.session),
+    error: error ?? null,
+  };
+}
