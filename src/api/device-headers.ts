@@ -1,2 +1,51 @@
-// Stub: replaced by its owner.
-export const getDeviceHeaders = (): Readonly<Record<string, string>> => ({});
+import {
+  getAppVersion,
+  getBuildNumber,
+  getDeviceName,
+  getDeviceType,
+  getManufacturer,
+  getOSVersion,
+  getUniqueId,
+} from "#/packages/device-info";
+import { APP_ENV } from "#/src/app-shell/environment";
+import type { RequestHook } from "./client";
+
+/** A header may hold nothing else, or the request can't be sent at all. */
+export const toAsciiHeader = (text: string): string => text.replace(/[^\x20-\x7e]/g, "").trim();
+
+export interface DeviceHeaders {
+  "X-Quendo-Device-Uid": string;
+  "X-Quendo-Device-Name": string;
+  "X-Quendo-Build-Number": string;
+  "X-Quendo-Build-Version": string;
+  "X-Quendo-Os-Name": string;
+  "X-Quendo-Os-Version": string;
+  "X-Quendo-Device-Type": string;
+  "X-Quendo-Device-Manufacturer": string;
+  "X-Quendo-Env": string;
+}
+
+let headers: Readonly<DeviceHeaders> | undefined;
+
+/** Read once: a phone renamed meanwhile tells its new name after a restart. */
+export function getDeviceHeaders(): Readonly<DeviceHeaders> {
+  headers ??= Object.freeze({
+    "X-Quendo-Device-Uid": toAsciiHeader(getUniqueId()),
+    "X-Quendo-Device-Name": toAsciiHeader(getDeviceName() ?? ""),
+    "X-Quendo-Build-Number": toAsciiHeader(getBuildNumber()),
+    "X-Quendo-Build-Version": toAsciiHeader(getAppVersion()),
+    "X-Quendo-Os-Name": "android",
+    "X-Quendo-Os-Version": toAsciiHeader(getOSVersion()),
+    "X-Quendo-Device-Type": toAsciiHeader(getDeviceType()),
+    "X-Quendo-Device-Manufacturer": toAsciiHeader(getManufacturer()),
+    "X-Quendo-Env": APP_ENV,
+  });
+  return headers;
+}
+
+export const attachDeviceHeaders =
+  (getHeaders: () => Readonly<DeviceHeaders>): RequestHook =>
+  (request) => {
+    for (const [name, value] of Object.entries(getHeaders())) request.headers.set(name, value);
+    return request;
+  };

@@ -1,0 +1,37 @@
+import type { QueryClient } from "@tanstack/react-query";
+import { envConfig } from "#/src/app-shell/environment";
+import { getLogger } from "#/src/app-shell/logger";
+import { clearJwtCache, getJwt } from "#/src/services/auth/jwt-cache";
+import { signOut } from "#/src/services/auth/sign-out";
+import { type ApiClient, createMavuClient } from "./client";
+import { attachDeviceHeaders, getDeviceHeaders } from "./device-headers";
+import { handleGlobalError } from "./global-error-policy";
+import { httpFetch } from "./http-fetch";
+
+export { getDeviceHeaders, toAsciiHeader } from "./device-headers";
+
+export const appClient: ApiClient = createMavuClient({
+  baseUrl: `${envConfig.api.baseURL}/api/v1`,
+  fetch: httpFetch,
+  logger: getLogger("api"),
+  auth: getJwt,
+  onRequest: attachDeviceHeaders(getDeviceHeaders),
+  onError: handleGlobalError({ clearJwtCache, signOut }),
+});
+
+let registered: { client: ApiClient; queryClient: QueryClient } | undefined;
+
+/** Makes both clients reachable for code that runs outside the screens. */
+export function configureApiClients(client: ApiClient, queryClient: QueryClient): void {
+  registered = { client, queryClient };
+}
+
+export function getClient(): ApiClient {
+  if (!registered) throw new Error("API client not configured — call configureApiClients() at app startup");
+  return registered.client;
+}
+
+export function getQueryClient(): QueryClient {
+  if (!registered) throw new Error("QueryClient not configured — call configureApiClients() at app startup");
+  return registered.queryClient;
+}

@@ -1,0 +1,50 @@
+import { MutationCache, QueryCache, QueryClient } from "@tanstack/react-query";
+import { isApiError } from "./errors";
+import type { QueryPersister } from "./persister";
+import { createCacheRetry, createRetryDelay } from "./retry";
+
+interface FailureLogger {
+  warn(message: string, context: Record<string, unknown>): void;
+  error(message: string, context: Record<string, unknown>): void;
+}
+
+interface QueryClientOptions {
+  /** Reacts to a failed mutation that isn't `silent`. */
+  onMutationError: (error: Error) => void;
+  logger: FailureLogger;
+}
+
+/** Refusals that tell of a fault in the app itself, rather than of what the user asked for. */
+const FAULTY_REQUESTS = [404, 405, 429];
+
+/** The one cache of server state: nothing grows stale by age, and each final failure is logged once. */
+export function createAppQueryClient(
+  persister: Pick<QueryPersister, "persisterFn">,
+  { onMutationError, logger }: QueryClientOptions,
+): QueryClient {
+  const logFailure = (error: Error) => {
+    const context = { errorMessage: error.message, errorName: error.name, errorStack: error.stack };
+    if (!isApiError(error)) logger.warn(error.message, context);
+    else if (error.status >= 500 || FAULTY_REQUESTS.includes(error.status))
+      logger.error(error.message, context);
+  };
+  return new QueryClient({
+    queryCache: new QueryCache({ onError: logFailure }),
+    mutationCache: new MutationCache({
+      onError: (error, _variables, _onMutateResult, mutation) => {
+        logFailure(error);
+        if (mutation.meta?.silent !== true) onMutationError(error);
+      },
+    }),
+    defaultOptions: {
+      queries: {
+        staleTime: Number.POSITIVE_INFINITY,
+        gcTime: Number.POSITIVE_INFINITY,
+        persister: persister.persisterFn,
+        retry: createCacheRetry(3),
+        retryDelay: createRetryDelay(1000),
+      },
+      mutations: { networkMode: "offlineFirst", retry: createCacheRetry(1) },
+    },
+  });
+}

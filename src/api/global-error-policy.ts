@@ -1,0 +1,28 @@
+import type { ErrorHook } from "./client";
+import { isApiError } from "./errors";
+
+interface PolicyActions {
+  clearJwtCache?: () => void;
+  signOut?: (options: { skipDeviceSignOut: true }) => Promise<unknown>;
+}
+
+const tellsDeletedAccount = (error: unknown): boolean =>
+  isApiError(error) &&
+  (error.code === "deleted_user_error" || (error.status === 401 && error.reason === "account_deleted"));
+
+/** What every failure sets off, whoever asked. The caller still receives it. */
+export function handleGlobalError({ clearJwtCache, signOut }: PolicyActions): ErrorHook {
+  let isSigningOut = false;
+  return (error, response) => {
+    if (response?.status === 401) clearJwtCache?.();
+    if (signOut && !isSigningOut && tellsDeletedAccount(error)) {
+      isSigningOut = true;
+      void signOut({ skipDeviceSignOut: true })
+        .catch(() => {})
+        .finally(() => {
+          isSigningOut = false;
+        });
+    }
+    return error;
+  };
+}

@@ -1,0 +1,108 @@
+import {
+  type Query,
+  type QueryClient,
+  type QueryKey,
+  type UseMutationOptions,
+  type UseMutationResult,
+  useMutation,
+  useQueryClient,
+} from "@tanstack/react-query";
+
+interface Change {
+  apply: (data: unknown) => void;
+  settled: boolean;
+}
+
+/** The confirmed data of one query and the changes laid over it, in the order they were made. */
+interface Overlay {
+  confirmed: unknown;
+  changes: Change[];
+  /** What the changes gave, to notice when anybody else has written since. */
+  shown: unknown;
+}
+
+/** Kept by the query itself, so a sign-out forgets the changes together with the data. */
+const overlays = new WeakMap<Query, Overlay>();
+
+function show(client: QueryClient, query: Query, overlay: Overlay): void {
+  const data = structuredClone(overlay.confirmed);
+  for (const change of overlay.changes) change.apply(data);
+  overlay.shown = client.setQueryData(query.queryKey, data);
+  overlays.set(query, overlay);
+}
+
+const findQuery = (client: QueryClient, queryKey: QueryKey): Query | undefined =>
+  client.getQueryCache().find({ queryKey, exact: true });
+
+/**
+ * Shows a change before it is confirmed. Answers with what takes exactly this change back: others made meanwhile stay.
+ */
+function applyChange(client: QueryClient, queryKey: QueryKey, apply: Change["apply"]) {
+  const query = findQuery(client, queryKey);
+  const data = query?.state.data;
+  if (!query || data === undefined) return undefined;
+
+  const change: Change = { apply, settled: false };
+  const earlier = overlays.get(query);
+  const pending = earlier?.changes.filter(({ settled }) => !settled) ?? [];
+  const continued = earlier && pending.length > 0 && earlier.shown === data;
+  show(client, query, {
+    confirmed: continued ? earlier.confirmed : data,
+    changes: [...(continued ? earlier.changes : pending), change],
+    shown: undefined,
+  });
+
+  return {
+    confirm: () => {
+      change.settled = true;
+    },
+    takeBack: () => {
+      change.settled = true;
+      const overlay = overlays.get(query);
+      const isCurrent = findQuery(client, queryKey) === query && overlay?.shown === query.state.data;
+      if (!overlay || !isCurrent) return;
+      show(client, query, { ...overlay, changes: overlay.changes.filter((other) => other !== change) });
+    },
+  };
+}
+
+type AppliedChange = ReturnType<typeof applyChange>;
+
+interface OptimisticChange<Cached, Variables> {
+  queryKey: QueryKey;
+  mutationKey: QueryKey;
+  /** Changes the copy of the cached data in place. */
+  updater: (cached: Cached, variables: Variables) => void;
+  /** Keys to fetch again once the last change of `mutationKey` has settled. */
+  invalidates?: QueryKey[];
+}
+
+/** A mutation whose effect shows at once and disappears again when the backend refuses it. */
+export function useOptimisticMutation<Cached, Data, Variables>(
+  options: Omit<UseMutationOptions<Data, Error, Variables, AppliedChange>, "onMutate" | "mutationKey">,
+  { queryKey, mutationKey, updater, invalidates = [queryKey] }: OptimisticChange<Cached, Variables>,
+): UseMutationResult<Data, Error, Variables, AppliedChange> {
+  const client = useQueryClient();
+  return useMutation({
+    ...options,
+    mutationKey,
+    onMutate: async (variables) => {
+      await client.cancelQueries({ queryKey });
+      return applyChange(client, queryKey, (cached) => updater(cached as Cached, variables));
+    },
+    onError: (error, variables, change, context) => {
+      change?.takeBack();
+      return options.onError?.(error, variables, change, context);
+    },
+    onSuccess: (data, variables, change, context) => {
+      change?.confirm();
+      return options.onSuccess?.(data, variables, change, context);
+    },
+    onSettled: (data, error, variables, change, context) => {
+      if (client.isMutating({ mutationKey }) <= 1) {
+        for (const key of invalidates) void client.invalidateQueries({ queryKey: key });
+      }
+      return options.onSettled?.(data, error, variables, change, context);
+    },
+  });
+}
