@@ -1,0 +1,42 @@
+import { Hono } from "hono";
+import { z } from "zod";
+import { findProfileByNumber } from "../profiles";
+import { readBody } from "../refusal";
+import type { Service, SignedIn } from "./context";
+
+const contactsBody = z.object({
+  contacts: z.array(z.object({ phone_number: z.string().min(1), name: z.string().default("") })).max(10_000),
+});
+
+export function contacts({ db }: Service) {
+  return new Hono<SignedIn>()
+    .put("/contacts", async (c) => {
+      const body = await readBody(c, contactsBody);
+      const save = db.prepare(
+        `INSERT INTO contact (profile_id, phone_number, name) VALUES (?, ?, ?)
+         ON CONFLICT (profile_id, phone_number) DO UPDATE SET name = excluded.name`,
+      );
+      db.transaction(() => {
+        for (const each of body.contacts) save.run(c.var.profile.id, each.phone_number, each.name);
+      })();
+      return c.json({ success: true });
+    })
+    .get("/contacts/app-users", (c) => {
+      const numbers = db
+        .prepare<[string], { phone_number: string }>("SELECT phone_number FROM contact WHERE profile_id = ?")
+        .all(c.var.profile.id)
+        .map((row) => row.phone_number);
+      return c.json({ phone_numbers: numbers.filter((number) => findProfileByNumber(db, number)) });
+    })
+    .patch("/contacts/phone-numbers/favorite", async (c) => {
+      const { phone_number, favorite } = await readBody(
+        c,
+        z.object({ phone_number: z.string().min(1), favorite: z.boolean() }),
+      );
+      db.prepare(
+        `INSERT INTO contact (profile_id, phone_number, favorite) VALUES (?, ?, ?)
+         ON CONFLICT (profile_id, phone_number) DO UPDATE SET favorite = excluded.favorite`,
+      ).run(c.var.profile.id, phone_number, Number(favorite));
+      return c.json({ success: true });
+    });
+}

@@ -1,0 +1,41 @@
+import { createMiddleware } from "hono/factory";
+import { type Auth, userIdOfToken } from "../auth";
+import type { Db } from "../database";
+import type { Heartbeat } from "../heartbeat";
+import { findProfileByAuthId, type Profile } from "../profiles";
+import { Refusal } from "../refusal";
+import type { Steering } from "../steering";
+
+export const DEVICE_HEADER = "X-Quendo-Device-Uid";
+
+export interface Service {
+  db: Db;
+  auth: Auth;
+  heartbeat: Heartbeat;
+  steering: Steering;
+  /** Where the service is reached, for links it hands out. */
+  url: string;
+}
+
+export interface SignedIn {
+  Variables: { profile: Profile };
+}
+
+/** The user of a call-service token; a valid token of a deleted account says so. */
+export async function profileOfToken(
+  { auth, db }: Pick<Service, "auth" | "db">,
+  token: string,
+): Promise<Profile> {
+  const authId = token ? await userIdOfToken(auth, token).catch(() => null) : null;
+  if (!authId) throw new Refusal(401, "unauthorized_error", token ? "invalid_token" : "missing_token");
+  const profile = findProfileByAuthId(db, authId);
+  if (!profile) throw new Refusal(401, "unauthorized_error", "account_deleted");
+  return profile;
+}
+
+export const signedIn = (service: Service) =>
+  createMiddleware<SignedIn>(async (c, next) => {
+    const token = /^Bearer (.+)$/.exec(c.req.header("Authorization") ?? "")?.[1] ?? "";
+    c.set("profile", await profileOfToken(service, token));
+    await next();
+  });

@@ -1,0 +1,36 @@
+import { Hono } from "hono";
+import type { Db } from "../database";
+import { type Profile, SERVED_COUNTRIES, updateProfile } from "../profiles";
+import { Refusal } from "../refusal";
+import type { Service, SignedIn } from "./context";
+
+export const REVOKED_MARK = "revoked-number";
+
+/** Numbers of the range kept for fiction, so that nobody real is ever called. */
+const AREA_CODES = ["212", "305", "312", "415", "512", "617", "702", "206"];
+
+export function freeNumber(db: Db): string {
+  const taken = db.prepare("SELECT 1 FROM profile WHERE quendo_number = ? OR personal_number = ?");
+  for (let line = 150; line < 200; line++) {
+    for (const area of AREA_CODES) {
+      const number = `+1${area}5550${line}`;
+      if (!taken.get(number, number)) return number;
+    }
+  }
+  throw new Refusal(503, "acquire_number_unavailable_error");
+}
+
+const hasNumber = ({ quendo_number: number }: Profile) => number !== "" && !number.includes(REVOKED_MARK);
+
+export function numbers({ db, heartbeat }: Service) {
+  return new Hono<SignedIn>().post("/numbers/acquire", (c) => {
+    const { profile } = c.var;
+    if (!SERVED_COUNTRIES.includes(profile.country_code)) {
+      throw new Refusal(403, "acquire_number_not_allowed_country_error");
+    }
+    const number = hasNumber(profile) ? profile.quendo_number : freeNumber(db);
+    updateProfile(db, profile.id, { quendo_number: number });
+    heartbeat.send(profile.id, "user.profile_update");
+    return c.json({ quendo_number: number });
+  });
+}

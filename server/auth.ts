@@ -1,0 +1,138 @@
+// Sign-in speaks the standard routes of the better-auth library under "/api/auth" of the service's address.
+import { randomBytes, randomUUID } from "node:crypto";
+import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { expo } from "@better-auth/expo";
+import { betterAuth } from "better-auth";
+import { APIError, createAuthMiddleware } from "better-auth/api";
+import { getMigrations } from "better-auth/db/migration";
+import { bearer, jwt, phoneNumber } from "better-auth/plugins";
+import { parsePhoneNumberFromString } from "libphonenumber-js/max";
+import type { Db } from "./database";
+import { SERVED_COUNTRIES } from "./profiles";
+
+export const AUTH_PATH = "/api/auth";
+export const CODE_LENGTH = 4;
+/** Users who sign in by phone get an address here, which is nobody's. */
+export const PHONE_LOGIN_DOMAIN = "phone.mavu.invalid";
+
+export interface AuthSettings {
+  db: Db;
+  folder: string;
+  url: string;
+  secret?: string;
+  /** One code for everybody, for development; without it each code is random. */
+  code?: string;
+  say: (line: string) => void;
+}
+
+/** Drawn once for each data folder, so that sessions outlive a restart. */
+function ownSecret(folder: string): string {
+  const file = join(folder, "secret");
+  if (!existsSync(file)) writeFileSync(file, randomBytes(32).toString("base64url"), { mode: 0o600 });
+  return readFileSync(file, "utf8");
+}
+
+/** Pages of the same machine may sign in whatever port they are served from; so may the installed app. */
+export function isTrustedOrigin(origin: string, host: string | null | undefined): boolean {
+  if (origin.startsWith("mavu://")) return true;
+  return URL.canParse(origin) && new URL(origin).hostname === (host ?? "").replace(/:\d+$/, "");
+}
+
+export async function createAuth({ db, folder, url, secret, code: fixedCode, say }: AuthSettings) {
+  const auth = betterAuth({
+    baseURL: url,
+    basePath: AUTH_PATH,
+    secret: secret ?? ownSecret(folder),
+    database: db,
+    telemetry: { enabled: false },
+    logger: { level: "error" },
+    trustedOrigins: (request) => {
+      const origin = request?.headers.get("origin") ?? request?.headers.get("expo-origin") ?? "";
+      return isTrustedOrigin(origin, request?.headers.get("host")) ? [origin] : [];
+    },
+    user: {
+      deleteUser: { enabled: true },
+      additionalFields: {
+        onboardingCompleted: { type: "boolean", defaultValue: false },
+        isNewUser: { type: "boolean", defaultValue: true, input: false },
+        externalId: { type: "string", required: false, input: false },
+      },
+    },
+    session: { expiresIn: 60 * 60 * 24 * 90, freshAge: 0 },
+    databaseHooks: {
+      user: {
+        create: {
+          before: async (user) => ({ data: { ...user, externalId: randomUUID() } }),
+          after: async (user) => {
+            const number = String(user.phoneNumber);
+            db.prepare(
+              "INSERT INTO profile (id, auth_id, personal_number, country_code) VALUES (?, ?, ?, ?)",
+            ).run(
+              String(user.externalId),
+              user.id,
+              number,
+              parsePhoneNumberFromString(number)?.country ?? "US",
+            );
+          },
+        },
+        update: {
+          before: async (user) => ({
+            data: user.onboardingCompleted === true ? { ...user, isNewUser: false } : user,
+          }),
+        },
+        delete: {
+          after: async (user) => {
+            db.prepare("DELETE FROM profile WHERE auth_id = ?").run(user.id);
+          },
+        },
+      },
+    },
+    plugins: [
+      bearer(),
+      jwt({ jwt: { issuer: "mavu", audience: "mavu", expirationTime: "1h", definePayload: () => ({}) } }),
+      expo(),
+      phoneNumber({
+        otpLength: CODE_LENGTH,
+        allowedAttempts: 5,
+        phoneNumberValidator: (number) => parsePhoneNumberFromString(number)?.isPossible() ?? false,
+        signUpOnVerification: { getTempEmail: (number) => `${number.slice(1)}@${PHONE_LOGIN_DOMAIN}` },
+        sendOTP: async ({ phoneNumber: number, code }, ctx) => {
+          const country = parsePhoneNumberFromString(number)?.country;
+          if (country && !SERVED_COUNTRIES.includes(country)) {
+            throw new APIError("FORBIDDEN", {
+              code: "REGION_NOT_SUPPORTED",
+              message: "Text messages can't be sent to this country",
+            });
+          }
+          if (fixedCode) {
+            await ctx?.context.internalAdapter.updateVerificationByIdentifier(`phone-number-otp-${number}`, {
+              value: `${fixedCode}:0`,
+            });
+          }
+          say(`Code for ${number}: ${fixedCode ?? code}`);
+        },
+      }),
+    ],
+    hooks: {
+      after: createAuthMiddleware(async (ctx) => {
+        if (ctx.path !== "/phone-number/verify") return;
+        const answer = ctx.context.returned;
+        if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))
+          return;
+        const user = answer.user as { isNewUser?: boolean } | null;
+        return ctx.json({ ...answer, isNewUser: user?.isNewUser === true });
+      }),
+    },
+  });
+  await (await getMigrations(auth.options)).runMigrations();
+  return auth;
+}
+
+export type Auth = Awaited<ReturnType<typeof createAuth>>;
+
+/** The auth user's id in a valid call-service token. */
+export async function userIdOfToken(auth: Auth, token: string): Promise<string | null> {
+  const { payload } = await auth.api.verifyJWT({ body: { token } });
+  return payload?.sub ?? null;
+}

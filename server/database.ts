@@ -1,0 +1,115 @@
+import { mkdirSync } from "node:fs";
+import { join } from "node:path";
+import Database from "better-sqlite3";
+
+export type Db = Database.Database;
+
+const SCHEMA = `
+CREATE TABLE IF NOT EXISTS profile (
+  id TEXT PRIMARY KEY,
+  auth_id TEXT NOT NULL UNIQUE,
+  personal_number TEXT NOT NULL,
+  country_code TEXT NOT NULL,
+  quendo_number TEXT NOT NULL DEFAULT '',
+  name TEXT NOT NULL DEFAULT '',
+  is_name_valid INTEGER NOT NULL DEFAULT 0,
+  email TEXT NOT NULL DEFAULT '',
+  is_email_valid INTEGER NOT NULL DEFAULT 0,
+  date_of_birth TEXT NOT NULL DEFAULT '0001-01-01',
+  ssn TEXT NOT NULL DEFAULT '',
+  suspended INTEGER NOT NULL DEFAULT 0,
+  suspension_reason TEXT NOT NULL DEFAULT '',
+  bypass_block INTEGER NOT NULL DEFAULT 0,
+  settings TEXT NOT NULL DEFAULT '{}',
+  address TEXT,
+  location TEXT,
+  carriers TEXT NOT NULL DEFAULT '[]',
+  campaign TEXT NOT NULL DEFAULT '{}'
+);
+CREATE TABLE IF NOT EXISTS call (
+  call_sid TEXT PRIMARY KEY,
+  profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
+  phone_number TEXT NOT NULL,
+  phone_tag TEXT,
+  direction TEXT NOT NULL,
+  start_time TEXT NOT NULL,
+  duration INTEGER NOT NULL DEFAULT 0,
+  accepted_duration INTEGER,
+  missed_call INTEGER NOT NULL DEFAULT 0,
+  spam INTEGER NOT NULL DEFAULT 0,
+  valid_forwarding INTEGER NOT NULL DEFAULT 0,
+  other_side_city TEXT,
+  other_side_state TEXT,
+  other_side_country TEXT,
+  suggested_service_type TEXT,
+  vote INTEGER,
+  feedback TEXT,
+  deleted INTEGER NOT NULL DEFAULT 0
+);
+CREATE INDEX IF NOT EXISTS call_by_profile ON call (profile_id, start_time DESC);
+CREATE TABLE IF NOT EXISTS voicemail (
+  id TEXT PRIMARY KEY,
+  profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
+  from_number TEXT NOT NULL,
+  created_at TEXT NOT NULL,
+  updated_at TEXT NOT NULL,
+  duration INTEGER NOT NULL,
+  read INTEGER NOT NULL DEFAULT 0,
+  recording_id TEXT NOT NULL DEFAULT '',
+  rating TEXT NOT NULL DEFAULT '',
+  transcription_text TEXT NOT NULL DEFAULT '',
+  transcription_status TEXT NOT NULL DEFAULT 'completed',
+  pending_requests INTEGER NOT NULL DEFAULT 0
+);
+CREATE INDEX IF NOT EXISTS voicemail_by_profile ON voicemail (profile_id, created_at DESC);
+CREATE TABLE IF NOT EXISTS blocked_number (
+  profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
+  phone_number TEXT NOT NULL,
+  PRIMARY KEY (profile_id, phone_number)
+);
+CREATE TABLE IF NOT EXISTS consent (
+  profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
+  form_id TEXT NOT NULL,
+  signature_name TEXT,
+  accepted_at TEXT,
+  withdrew INTEGER NOT NULL DEFAULT 0,
+  created_at TEXT NOT NULL,
+  PRIMARY KEY (profile_id, form_id)
+);
+CREATE TABLE IF NOT EXISTS porting_request (
+  profile_id TEXT PRIMARY KEY REFERENCES profile(id) ON DELETE CASCADE,
+  id TEXT NOT NULL UNIQUE,
+  form_id TEXT NOT NULL,
+  provider TEXT NOT NULL,
+  phone_number TEXT NOT NULL
+);
+CREATE TABLE IF NOT EXISTS device (
+  device_uid TEXT PRIMARY KEY,
+  profile_id TEXT REFERENCES profile(id) ON DELETE SET NULL,
+  record TEXT NOT NULL DEFAULT '{}',
+  blocked INTEGER NOT NULL DEFAULT 0
+);
+CREATE TABLE IF NOT EXISTS contact (
+  profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
+  phone_number TEXT NOT NULL,
+  name TEXT NOT NULL DEFAULT '',
+  favorite INTEGER NOT NULL DEFAULT 0,
+  PRIMARY KEY (profile_id, phone_number)
+);
+CREATE TABLE IF NOT EXISTS record (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  kind TEXT NOT NULL,
+  at TEXT NOT NULL,
+  body TEXT NOT NULL
+);
+CREATE INDEX IF NOT EXISTS record_by_kind ON record (kind, id);
+`;
+
+export function openDatabase(folder: string): Db {
+  mkdirSync(folder, { recursive: true });
+  const db = new Database(join(folder, "service.sqlite"));
+  db.pragma("journal_mode = WAL");
+  db.pragma("foreign_keys = ON");
+  db.exec(SCHEMA);
+  return db;
+}

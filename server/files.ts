@@ -1,0 +1,49 @@
+import { serveStatic } from "@hono/node-server/serve-static";
+import { Hono } from "hono";
+import { SERVICE_PROVIDERS } from "./data/service-providers";
+import { recordingFile } from "./recordings";
+
+/** Players ask for the part they need, above all to jump within a message. */
+function partOf(file: Buffer, range: string | undefined): Response {
+  const headers = { "Content-Type": "audio/wav", "Accept-Ranges": "bytes", "Cache-Control": "max-age=3600" };
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? "") ?? [];
+  if (first === undefined) return new Response(new Uint8Array(file), { headers });
+  const start = Number(first);
+  const end = Math.min(last ? Number(last) : file.length - 1, file.length - 1);
+  if (start > end)
+    return new Response(null, { status: 416, headers: { "Content-Range": `bytes */${file.length}` } });
+  return new Response(new Uint8Array(file.subarray(start, end + 1)), {
+    status: 206,
+    headers: { ...headers, "Content-Range": `bytes ${start}-${end}/${file.length}` },
+  });
+}
+
+const isLight = (color: string) =>
+  [1, 3, 5].reduce((sum, at) => sum + Number.parseInt(color.slice(at, at + 2), 16), 0) > 3 * 150;
+
+export function files() {
+  return new Hono()
+    .get("/recordings/:file", (c) => {
+      const file = recordingFile(c.req.param("file").replace(/\.wav$/, ""));
+      return file ? partOf(file, c.req.header("Range")) : c.notFound();
+    })
+    .get("/logos/:file", (c) => {
+      const provider = SERVICE_PROVIDERS.find(({ id }) => `${id}.svg` === c.req.param("file"));
+      if (!provider) return c.notFound();
+      const { initials, logo_background_color: background = "#ffffff" } = provider;
+      const ink = isLight(background) ? "#101828" : "#ffffff";
+      return c.body(
+        `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 96 96"><rect width="96" height="96" fill="${background}"/><text x="48" y="61" text-anchor="middle" font-family="system-ui,sans-serif" font-size="38" font-weight="700" fill="${ink}">${initials}</text></svg>`,
+        200,
+        { "Content-Type": "image/svg+xml", "Cache-Control": "max-age=3600" },
+      );
+    });
+}
+
+/** The built app: its files as they are, and its page for every other address. */
+export function webApp(folder: string) {
+  const page = serveStatic({ root: folder, path: "index.html" });
+  return new Hono()
+    .use(serveStatic({ root: folder }))
+    .use((c, next) => (c.req.header("Accept")?.includes("text/html") ? page(c, next) : next()));
+}

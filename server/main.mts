@@ -1,0 +1,34 @@
+import { SEED } from "./seed.ts";
+import { startService } from "./service.ts";
+
+const {
+  PORT = "8787",
+  DATA = ".local/service",
+  WEB,
+  PUBLIC_URL,
+  AUTH_SECRET,
+  SIGN_IN_CODE,
+  NODE_ENV,
+} = process.env;
+const development = NODE_ENV !== "production";
+
+const service = await startService({
+  port: Number(PORT),
+  folder: DATA,
+  web: WEB,
+  url: PUBLIC_URL,
+  secret: AUTH_SECRET,
+  code: SIGN_IN_CODE ?? (development ? SEED.code : undefined),
+  development,
+});
+
+console.log(`\nThe service listens at ${service.url}`);
+if (development) {
+  console.log(`  Sign in with   ${SEED.user.phoneNumber}   (${SEED.user.name}, registered)`);
+  console.log(`  or register    ${SEED.newPhoneNumber}   (a new number)`);
+  console.log(`  Code           ${SIGN_IN_CODE ?? SEED.code}\n`);
+}
+
+for (const signal of ["SIGINT", "SIGTERM"] as const) {
+  process.once(signal, () => void service.close().then(() => process.exit(0)));
+}

@@ -1,0 +1,68 @@
+/** Voice messages as they sound from the next room: a voice's melody and rhythm, drawn by arithmetic. */
+const SECONDS: Record<string, number> = { "recording-1": 9, "recording-2": 12, "recording-3": 7 };
+export const RECORDINGS = Object.keys(SECONDS);
+
+const RATE = 11_025;
+const HEADER_LENGTH = 44;
+
+/** The vowels' first two resonances, in hertz. */
+const VOWELS = [
+  [730, 1090],
+  [530, 1840],
+  [390, 1990],
+  [570, 840],
+  [440, 1020],
+] as const;
+
+function waveHeader(samples: number): Buffer {
+  const header = Buffer.alloc(HEADER_LENGTH);
+  header.write("RIFF", 0);
+  header.writeUInt32LE(36 + samples, 4);
+  header.write("WAVEfmt ", 8);
+  header.writeUInt32LE(16, 16);
+  header.writeUInt16LE(1, 20);
+  header.writeUInt16LE(1, 22);
+  header.writeUInt32LE(RATE, 24);
+  header.writeUInt32LE(RATE, 28);
+  header.writeUInt16LE(1, 32);
+  header.writeUInt16LE(8, 34);
+  header.write("data", 36);
+  header.writeUInt32LE(samples, 40);
+  return header;
+}
+
+/** One syllable takes a fifth of a second; every seventh is a breath. */
+function sampleAt(time: number, pitch: number): number {
+  const syllable = Math.floor(time * 5);
+  const vowel = VOWELS[(syllable * 7 + pitch) % VOWELS.length] ?? VOWELS[0];
+  if (syllable % 7 === 6) return 0;
+  const loudness = Math.sin(Math.PI * ((time * 5) % 1)) ** 0.6;
+  const tone = pitch + 14 * Math.sin(syllable * 1.7);
+  let sum = 0;
+  for (let harmonic = 1; harmonic <= 14; harmonic++) {
+    const frequency = tone * harmonic;
+    const gain = vowel.reduce(
+      (total, resonance) => total + 1 / (1 + ((frequency - resonance) / 130) ** 2),
+      0.04,
+    );
+    sum += gain * Math.sin(2 * Math.PI * frequency * time);
+  }
+  return loudness * Math.tanh(sum * 0.6);
+}
+
+const made = new Map<string, Buffer>();
+
+/** An 8-bit wave file, or nothing for an unknown name. */
+export function recordingFile(name: string): Buffer | undefined {
+  const seconds = SECONDS[name];
+  if (!seconds) return undefined;
+  const known = made.get(name);
+  if (known) return known;
+  const samples = Buffer.alloc(seconds * RATE);
+  const pitch = 110 + 45 * RECORDINGS.indexOf(name);
+  for (let index = 0; index < samples.length; index++)
+    samples[index] = 128 + 100 * sampleAt(index / RATE, pitch);
+  const file = Buffer.concat([waveHeader(samples.length), samples]);
+  made.set(name, file);
+  return file;
+}

@@ -1,0 +1,125 @@
+import type { Server } from "node:http";
+import { createAdaptorServer } from "@hono/node-server";
+import { Hono } from "hono";
+import { cors } from "hono/cors";
+import { account } from "./api/account";
+import { calls } from "./api/calls";
+import { compliance } from "./api/compliance";
+import { contacts } from "./api/contacts";
+import { content } from "./api/content";
+import { type Service, signedIn } from "./api/context";
+import { devices, openDevices } from "./api/devices";
+import { formerTokens, openFormerTokens } from "./api/former-tokens";
+import { numbers } from "./api/numbers";
+import { open } from "./api/open";
+import { settings } from "./api/settings";
+import { users } from "./api/users";
+import { voicemails } from "./api/voicemails";
+import { AUTH_PATH, createAuth, isTrustedOrigin } from "./auth";
+import { openDatabase } from "./database";
+import { files, webApp } from "./files";
+import { Heartbeat } from "./heartbeat";
+import { Refusal, refusalResponse, toRefusal } from "./refusal";
+import { isEmpty, reset } from "./seed";
+import { acceptSockets } from "./sockets";
+import { Steering } from "./steering";
+import { steeringRoutes } from "./steering-routes";
+
+export interface ServiceOptions {
+  port: number;
+  /** Where the data lies. */
+  folder: string;
+  /** A built web app to serve beside the service. */
+  web?: string;
+  /** The address the service is reached at, when another than this machine's. */
+  url?: string;
+  secret?: string;
+  code?: string;
+  /** Adds the routes that tests steer the service with, and a first user. */
+  development: boolean;
+  say?: (line: string) => void;
+}
+
+export interface RunningService extends Service {
+  server: Server;
+  close: () => Promise<void>;
+}
+
+const sleep = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+function api(service: Service) {
+  return new Hono()
+    .route("/", open(service))
+    .route("/", openDevices(service))
+    .route("/", openFormerTokens(service))
+    .use(signedIn(service))
+    .route("/", users(service))
+    .route("/", settings(service))
+    .route("/", calls(service))
+    .route("/", voicemails(service))
+    .route("/", devices(service))
+    .route("/", numbers(service))
+    .route("/", account(service))
+    .route("/", compliance(service))
+    .route("/", contacts(service))
+    .route("/", content(service))
+    .route("/", formerTokens(service));
+}
+
+function application(service: Service, { development, web }: ServiceOptions) {
+  const app = new Hono();
+  app.use(
+    cors({
+      origin: (origin, c) => (isTrustedOrigin(origin, c.req.header("host")) ? origin : null),
+      credentials: true,
+      exposeHeaders: ["Retry-After", "set-auth-token", "set-auth-jwt"],
+      maxAge: 600,
+    }),
+  );
+  if (development) {
+    app.use(async (c, next) => {
+      const rule = service.steering.take(c.req.method, c.req.path);
+      if (rule?.delayMs) await sleep(rule.delayMs);
+      if (!rule?.status) return next();
+      const refusal = new Refusal(rule.status as 400, rule.code, rule.reason);
+      // The sign-in library has its own form of errors.
+      if (c.req.path.startsWith(AUTH_PATH))
+        return c.json({ code: rule.code, message: rule.reason }, refusal.status);
+      return refusalResponse(c, refusal);
+    });
+    app.route("/_test", steeringRoutes(service));
+  }
+  app.on(["GET", "POST"], `${AUTH_PATH}/*`, (c) => service.auth.handler(c.req.raw));
+  app.route("/api/v1", api(service));
+  app.route("/", files());
+  if (web) app.route("/", webApp(web));
+  else app.get("/", (c) => c.text("The local service of Mavu. The app is served by another port."));
+  app.onError((error, c) => refusalResponse(c, toRefusal(error)));
+  app.notFound((c) => refusalResponse(c, new Refusal(404, "not_found_error")));
+  return app;
+}
+
+export async function startService(options: ServiceOptions): Promise<RunningService> {
+  const { port, folder, development, say = console.log } = options;
+  const url = options.url ?? `http://localhost:${port}`;
+  const db = openDatabase(folder);
+  const auth = await createAuth({ db, folder, url, secret: options.secret, code: options.code, say });
+  if (development && isEmpty(db)) reset(db);
+  const service: Service = { db, auth, url, heartbeat: new Heartbeat(), steering: new Steering() };
+  const server = createAdaptorServer({ fetch: application(service, options).fetch }) as Server;
+  const stopSockets = acceptSockets(server, service);
+  await new Promise<void>((done, fail) => {
+    server.once("error", fail);
+    server.listen(port, done);
+  });
+  return {
+    ...service,
+    server,
+    close: async () => {
+      stopSockets();
+      server.closeAllConnections();
+      await new Promise((done) => server.close(done));
+      db.close();
+    },
+  };
+}

@@ -1,0 +1,44 @@
+import { z } from "zod";
+
+/** What becomes of the next requests to a path: slower, refused, or both. */
+export const ruleSchema = z.object({
+  /** The path's end, such as "/numbers/acquire". */
+  path: z.string().min(1),
+  method: z.string().optional(),
+  /** How many requests it takes; without it, all until the next reset. */
+  times: z.number().int().positive().optional(),
+  delayMs: z.number().nonnegative().optional(),
+  /** Without a status the request goes through. */
+  status: z.number().int().min(400).max(599).optional(),
+  code: z.string().default("steered_error"),
+  reason: z.string().default(""),
+});
+export type Rule = z.input<typeof ruleSchema>;
+
+export const forwardingSchema = z.object({
+  /** Milliseconds until a requested check finds forwarding on; null: never. */
+  enabledAfterMs: z.number().nullable(),
+});
+
+export class Steering {
+  private rules: z.output<typeof ruleSchema>[] = [];
+  forwarding: z.output<typeof forwardingSchema> = { enabledAfterMs: 1500 };
+
+  add(rule: z.output<typeof ruleSchema>): void {
+    this.rules.push(rule);
+  }
+
+  reset(): void {
+    this.rules = [];
+    this.forwarding = { enabledAfterMs: 1500 };
+  }
+
+  take(method: string, path: string): z.output<typeof ruleSchema> | undefined {
+    const rule = this.rules.find((each) => path.endsWith(each.path) && (each.method ?? method) === method);
+    if (rule?.times !== undefined) {
+      rule.times -= 1;
+      if (rule.times === 0) this.rules = this.rules.filter((each) => each !== rule);
+    }
+    return rule;
+  }
+}
