@@ -1,0 +1,19 @@
+/** What the phone tells about one SIM subscription. */
+export interface DeviceCarrierInfo {
+  carrierName: string | null;
+  /** Two letters in lower case. */
+  isoCountryCode: string | null;
+  mobileCountryCode: string | null;
+  mobileNetworkCode: string | null;
+  /** "ready" means a usable SIM. */
+  simState: string;
+  phoneType: string;
+  slotIndex: number | null;
+  isEmbedded: boolean | null;
+}
+
+export interface MobileCarrierModule {
+  /** The default subscription; may throw. */
+  getCarrierInfo(): DeviceCarrierInfo;
+  getAllSubscriptions(): DeviceCarrierInfo[];
+}

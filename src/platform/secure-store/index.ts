@@ -1,0 +1,4 @@
+import { getItemAsync } from "expo-secure-store";
+import type { SecureStore } from "./contract";
+
+export const secureStore: SecureStore = { getItem: (key) => getItemAsync(key) };
