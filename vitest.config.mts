@@ -30,12 +30,14 @@ export default defineConfig({
       { find: /^#\//, replacement: `${root}/` },
       { find: /^react-native$/, replacement: "react-native-web" },
     ],
-    extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
+    extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],
   },
   test: {
     include: ["{src,packages,server,scripts}/**/*.test.{ts,tsx}"],
     environment: "node",
     setupFiles: ["./tests/setup.ts"],
     testTimeout: 10_000,
+    // Its modules name each other without an ending, which only a bundler resolves.
+    server: { deps: { inline: ["uniwind"] } },
   },
 });

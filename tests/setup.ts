@@ -5,3 +5,16 @@ i18n.loadAndActivate({ locale: "en", messages: {} });
 
 // Persisted stores write to the browser's storage where there is one; no test sees another's.
 beforeEach(() => globalThis.localStorage?.clear());
+
+// What the styling and motion libraries ask of a page at start, and jsdom doesn't have.
+if (typeof window !== "undefined") {
+  window.CSSRuleList ??= class {} as unknown as typeof CSSRuleList;
+  window.matchMedia ??= (media) =>
+    Object.assign(new EventTarget(), {
+      media,
+      matches: false,
+      onchange: null,
+      addListener() {},
+      removeListener() {},
+    }) as MediaQueryList;
+}

@@ -188,6 +188,17 @@ export const ICON_GLYPH_MAP = {
   icons: layGlyphs(),
 } as const;
 
+/** The tab bar's drawables, in the same font behind the named icons. */
+export const TAB_ICON_CODE_POINTS = {
+  ic_tab_recents: 0xea00,
+  ic_tab_contacts: 0xea01,
+  ic_tab_dialer: 0xea02,
+  ic_tab_voicemail: 0xea03,
+  ic_tab_settings: 0xea04,
+} as const;
+
+export type TabIconName = keyof typeof TAB_ICON_CODE_POINTS;
+
 /** An icon as a character of the icon font, for native text controls that take no element. */
 export function iconCharacter(name: MavuIconName): { fontFamily: string; character: string } {
   const codePoint = ICON_GLYPH_MAP.icons[name][1][0]?.[0] ?? FIRST_CODE_POINT;

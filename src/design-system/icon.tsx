@@ -1,9 +1,12 @@
-import type { StyleProp, TextStyle } from "react-native";
-import { Text, useWindowDimensions, View } from "react-native";
+import { use } from "react";
+import { type StyleProp, Text, type TextStyle, View } from "react-native";
 import { useResolveClassNames } from "uniwind";
-import { ICON_GLYPH_MAP, type MavuIconName } from "./icon-glyph-map";
+import { useFontScale } from "#/src/platform/window";
+import { cn } from "./cn";
+import { ICON_GLYPH_MAP, type MavuIconName, TAB_ICON_CODE_POINTS, type TabIconName } from "./icon-glyph-map";
+import { TextClassContext } from "./text";
 
-export type { MavuIconName };
+export type { MavuIconName, TabIconName };
 
 const DEFAULT_SIZE = 24;
 
@@ -28,7 +31,7 @@ export function useIconScale(
   maxDimensions: MaxDimensions | undefined,
   size: number,
 ): number {
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const scale = (allowFontScaling ?? maxDimensions !== undefined) ? fontScale : 1;
   if (maxDimensions === undefined || size <= 0) return scale;
   const limit =
@@ -42,6 +45,15 @@ function useClassSize(className: string): number | undefined {
   const { width, height } = useResolveClassNames((className.match(SIZE_CLASS) ?? []).join(" ").trim());
   return [width, height].map((side) => Number.parseFloat(String(side))).find((side) => side > 0);
 }
+
+const glyphStyle = (size: number): TextStyle => ({
+  fontFamily: ICON_GLYPH_MAP.font.f,
+  fontSize: size,
+  lineHeight: size,
+  fontWeight: "normal",
+  includeFontPadding: false,
+  userSelect: "none",
+});
 
 /** Icons are decoration: the control around them carries the name that is read out. */
 const SILENT = { "aria-hidden": true, importantForAccessibility: "no-hide-descendants" } as const;
@@ -61,15 +73,7 @@ export function MavuIcon({
   const drawnSize = baseSize * useIconScale(allowFontScaling, maxDimensions, baseSize);
   const [advance, layers] = ICON_GLYPH_MAP.icons[name];
   const box = { width: (drawnSize * advance) / ICON_GLYPH_MAP.font.u, height: drawnSize };
-  const glyph: TextStyle = {
-    ...box,
-    fontFamily: ICON_GLYPH_MAP.font.f,
-    fontSize: drawnSize,
-    lineHeight: drawnSize,
-    fontWeight: "normal",
-    includeFontPadding: false,
-    userSelect: "none",
-  };
+  const glyph = { ...glyphStyle(drawnSize), ...box };
   const layerColor = (index: number) => {
     const own = layers[index]?.[1];
     if (typeof color === "object") return color[index] ?? own;
@@ -109,5 +113,27 @@ export type IconProps = Omit<MavuIconProps, "size" | "style">;
 
 /** An icon inside a control: it takes the colour of the control's label. */
 export function Icon({ className, ...icon }: IconProps) {
-  return <MavuIcon {...icon} className={className} />;
+  const inherited = use(TextClassContext);
+  return <MavuIcon {...icon} className={cn("text-icon-neutral-strongest", inherited, className)} />;
+}
+
+/** A drawable of the tab bar. */
+export function TabIcon({
+  name,
+  size = DEFAULT_SIZE,
+  color,
+}: {
+  name: TabIconName;
+  size?: number;
+  color?: string;
+}) {
+  return (
+    <Text
+      {...SILENT}
+      allowFontScaling={false}
+      style={[glyphStyle(size), { width: size, height: size, color }]}
+    >
+      {String.fromCodePoint(TAB_ICON_CODE_POINTS[name])}
+    </Text>
+  );
 }
