@@ -1,0 +1,33 @@
+import { getStatusBarHeight } from "#/src/platform/window";
+
+const TAB_ROOTS = ["/recents", "/contacts", "/dialer", "/voicemail", "/settings"];
+const TAB_BAR_HEIGHT = 80;
+const STATUS_BAR_HEIGHT = 24;
+
+export const isNativeTabsPath = (path: string): boolean =>
+  TAB_ROOTS.some((root) => path === root || path.startsWith(`${root}/`));
+
+export function getNativeTabsBottomInset({
+  fallbackBottomInset = 0,
+  includeAndroidTabBar = false,
+  liveBottomInset,
+}: {
+  fallbackBottomInset?: number;
+  includeAndroidTabBar?: boolean;
+  liveBottomInset: number;
+}): number {
+  return Math.max(liveBottomInset, fallbackBottomInset) + (includeAndroidTabBar ? TAB_BAR_HEIGHT : 0);
+}
+
+export function getNativeTabsTopInset({
+  fallbackTopInset = 0,
+  includeAndroidStatusBarFallback = false,
+  liveTopInset,
+}: {
+  fallbackTopInset?: number;
+  includeAndroidStatusBarFallback?: boolean;
+  liveTopInset: number;
+}): number {
+  if (!includeAndroidStatusBarFallback) return 0;
+  return Math.max(liveTopInset, fallbackTopInset || getStatusBarHeight() || STATUS_BAR_HEIGHT);
+}

@@ -1,0 +1,58 @@
+import { t } from "@lingui/core/macro";
+import { useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { cn } from "./cn";
+import { Icon } from "./icon";
+import { IconButton, type IconButtonProps } from "./icon-button";
+import { Text } from "./text";
+
+/** The largest sizes that the phone's font scale may give the texts of a header. */
+export const HEADER_FONT_CAPS = { title: 18 } as const;
+
+/** The platform's own back button stays hidden: `headerBackButton` draws the only one. */
+export const IS_IOS_26_PLUS = false;
+
+export const HeaderTitleText = ({ children }: { children?: ReactNode }) => (
+  <Text
+    variant="ppmoriBody2High"
+    className="text-center text-neutral-strongest"
+    numberOfLines={1}
+    maxFontSize={HEADER_FONT_CAPS.title}
+  >
+    {children}
+  </Text>
+);
+
+interface BackChevronProps
+  extends Pick<
+    IconButtonProps,
+    "onPress" | "disabled" | "accessibilityLabel" | "accessibilityHint" | "className" | "testID" | "hitSlop"
+  > {
+  iconClassName?: string;
+}
+
+export const BackChevron = ({ accessibilityLabel, iconClassName, ...props }: BackChevronProps) => (
+  <IconButton variant="naked" size="sm" aria-label={accessibilityLabel ?? t`Back`} {...props}>
+    <Icon
+      name="chevron-left"
+      allowFontScaling={false}
+      className={cn("size-8 text-icon-neutral-strong", iconClassName)}
+    />
+  </IconButton>
+);
+
+export function HeaderBackButton() {
+  const router = useRouter();
+  return (
+    <View className="-ml-[4.5px]">
+      <BackChevron
+        onPress={() => router.back()}
+        accessibilityHint={t`Returns to the previous screen`}
+        iconClassName="text-icon-neutral-stronger"
+      />
+    </View>
+  );
+}
+
+export const headerBackButton = () => <HeaderBackButton />;
