@@ -8,6 +8,8 @@ declare module "@tanstack/react-query" {
     queryMeta: {
       /** Keeps the answer across launches. */
       persist?: boolean;
+      /** Answers from the backend alone, even where a stored answer exists. */
+      fresh?: boolean;
     };
     mutationMeta: {
       /** Keeps a failure from the global handler. */
@@ -91,7 +93,7 @@ export function createQueryPersister(storage: QueryStorage) {
       query: Query,
     ): Promise<Data> {
       if (query.meta?.persist !== true) return queryFn(context);
-      if (query.state.data === undefined) {
+      if (query.state.data === undefined && query.meta.fresh !== true) {
         const stored = await retrieveQuery<Data>(query.queryHash);
         if (stored !== undefined) {
           afterwards(context.client, query, () => void query.fetch().catch(() => {}));

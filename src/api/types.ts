@@ -9,15 +9,6 @@ import type {
   VoiceGender,
 } from "./enums";
 
-/** Names of the consent forms, as the backend knows them. */
-export const FormName = {
-  IP_CTS: "IP CTS",
-  IP_RELAY: "IP Relay",
-  IP_RELAY_PORTING_REQUEST: "IP Relay Porting Request",
-  NON_CHARGEABLE: "Non Chargeable",
-} as const;
-export type FormName = (typeof FormName)[keyof typeof FormName];
-
 export interface UserAddress {
   formatted_address: string;
   house_number: string;

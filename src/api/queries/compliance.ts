@@ -1,0 +1,246 @@
+import {
+  type MutateOptions,
+  type QueryClient,
+  queryOptions,
+  useMutation,
+  useQuery,
+  useQueryClient,
+} from "@tanstack/react-query";
+import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
+import { useMavuClient } from "../client-provider";
+import {
+  type ComplianceFormIds,
+  type ComplianceSignatureMap,
+  type ConsentFormName,
+  getFirstUnsignedConsent,
+  getUnsignedRequiredConsent,
+  getUnsignedRequiredConsentForService,
+  transformConsentsToSignatures,
+  transformFormsToFormIds,
+} from "../compliance-rules";
+import { getComplianceConsents } from "../operations";
+import {
+  complianceConsentEmailCopyMutation,
+  complianceConsentPaperCopyMutation,
+  getComplianceConsentsOptions,
+  getComplianceConsentsQueryKey,
+  getComplianceFormsOptions,
+  getPortingRequestOptions,
+  getPortingRequestQueryKey,
+  submitComplianceConsentMutation,
+  submitPortingRequestMutation,
+} from "../options";
+import type {
+  ComplianceConsentBody,
+  ComplianceConsents,
+  ComplianceForms,
+  FormId,
+  PortingRequest,
+} from "../types";
+import { ENSURED, PERSISTED, type QueryReading } from "./reading";
+import { ensureUser, useGetUser } from "./user";
+
+export * from "../compliance-rules";
+
+type Enabling = { enabled?: boolean };
+
+const toFormIds = ({ forms }: ComplianceForms): ComplianceFormIds => transformFormsToFormIds(forms);
+
+const toSignatures = (
+  answer: ComplianceConsents,
+  formIds: ComplianceFormIds | undefined,
+): ComplianceSignatureMap =>
+  formIds && answer.consents?.length ? transformConsentsToSignatures(answer.consents, formIds) : {};
+
+/** Consents are read anew whenever the list of forms changes. */
+const watchedConsentsOptions = (client: ApiClient, formIds: ComplianceFormIds | undefined) =>
+  queryOptions({
+    queryKey: [
+      ...getComplianceConsentsQueryKey({ client }),
+      ...(formIds ? [JSON.stringify(formIds)] : []),
+    ] as const,
+    queryFn: async ({ signal }) => (await getComplianceConsents({ client, signal, throwOnError: true })).data,
+  });
+
+/** The ids of the forms by their names. */
+export function useComplianceForms(options?: QueryReading<ComplianceForms, ComplianceFormIds>) {
+  const client = useMavuClient();
+  return useQuery({ ...getComplianceFormsOptions({ client }), ...PERSISTED, select: toFormIds, ...options });
+}
+
+/** The signed forms by their names. */
+export function useComplianceSignatures({ enabled = true }: Enabling = {}) {
+  const client = useMavuClient();
+  const { data: formIds } = useComplianceForms({ enabled });
+  return useQuery({
+    ...watchedConsentsOptions(client, formIds),
+    ...PERSISTED,
+    enabled: enabled && formIds !== undefined,
+    select: (answer) => toSignatures(answer, formIds),
+  });
+}
+
+export function usePortingRequest(options?: QueryReading<PortingRequest>) {
+  const client = useMavuClient();
+  return useQuery({ ...getPortingRequestOptions({ client }), ...options });
+}
+
+/** Reads both consents entries anew: the watched one and the one of code outside the screens. */
+function refreshConsents(queryClient: QueryClient, client: ApiClient): Promise<void> {
+  const queryKey = getComplianceConsentsQueryKey({ client });
+  void queryClient.invalidateQueries({ queryKey, refetchType: "none" });
+  return queryClient.refetchQueries({
+    queryKey,
+    // An entry restored for a former list of forms has nobody to fetch it.
+    predicate: (query) => query.isActive() || query.options.queryFn !== undefined,
+  });
+}
+
+/** Signs a form or changes its signature; succeeds once the new signature can be read. */
+export function useSignConsent() {
+  const client = useMavuClient();
+  const queryClient = useQueryClient();
+  return useMutation({
+    ...submitComplianceConsentMutation({ client }),
+    mutationKey: ["compliance", "signConsent"],
+    onSuccess: () => refreshConsents(queryClient, client),
+  });
+}
+
+/** The form counts as unsigned from the backend's answer on, whether or not the records can be read again. */
+function forgetConsent(queryClient: QueryClient, client: ApiClient, formId: FormId): void {
+  queryClient.setQueriesData<ComplianceConsents>(
+    { queryKey: getComplianceConsentsQueryKey({ client }) },
+    (answer) =>
+      answer && { ...answer, consents: answer.consents?.filter(({ form_id }) => form_id !== formId) },
+  );
+}
+
+type WithdrawCallbacks = MutateOptions<unknown, Error, { body: ComplianceConsentBody }>;
+
+export function useWithdrawConsent() {
+  const client = useMavuClient();
+  const queryClient = useQueryClient();
+  const { data: formIds } = useComplianceForms();
+  const { data: signatures } = useComplianceSignatures();
+  const mutation = useMutation({
+    ...submitComplianceConsentMutation({ client }),
+    mutationKey: ["compliance", "withdrawConsent"],
+    onSuccess: (_answer, { body }) => {
+      forgetConsent(queryClient, client, body.form_id);
+      void refreshConsents(queryClient, client);
+    },
+  });
+
+  return {
+    mutation,
+    canWithdraw: (formName: string): boolean => formName !== "" && formIds?.[formName] !== undefined,
+    withdraw: (formName: string, callbacks?: WithdrawCallbacks): void => {
+      const formId = formIds?.[formName];
+      if (formId === undefined) {
+        console.warn("[compliance] withdraw bailed — missing cached data", { formName, hasFormId: false });
+        return;
+      }
+      const signatureName = signatures?.[formName]?.signatureName;
+      const body = {
+        form_id: formId,
+        ...(signatureName && { signature_name: signatureName }),
+        withdrew: true,
+      };
+      mutation.mutate({ body }, callbacks);
+    },
+  };
+}
+
+export function useSubmitPortingRequest() {
+  const client = useMavuClient();
+  const queryClient = useQueryClient();
+  return useMutation({
+    ...submitPortingRequestMutation({ client }),
+    mutationKey: ["compliance", "submitPortingRequest"],
+    onSuccess: () => void queryClient.invalidateQueries({ queryKey: getPortingRequestQueryKey({ client }) }),
+  });
+}
+
+export function useSubmitConsentEmailCopy() {
+  const client = useMavuClient();
+  return useMutation({
+    ...complianceConsentEmailCopyMutation({ client }),
+    mutationKey: ["compliance", "consentEmailCopy"],
+    meta: { silent: true },
+  });
+}
+
+export function useSubmitConsentPaperCopy() {
+  const client = useMavuClient();
+  return useMutation({
+    ...complianceConsentPaperCopyMutation({ client }),
+    mutationKey: ["compliance", "consentPaperCopy"],
+    meta: { silent: true },
+  });
+}
+
+/** The consent that the user's service still waits for; `isLoading` while that can't be told yet. */
+export function useUnsignedRequiredConsentForService(options?: Enabling): {
+  data: ConsentFormName | null;
+  isLoading: boolean;
+} {
+  const { data: signatures, isPending } = useComplianceSignatures(options);
+  const { data: user } = useGetUser(
+    ({ required_consents = [], service_type, country_code, settings }) => ({
+      requiredConsents: required_consents,
+      serviceType: service_type,
+      countryCode: country_code,
+      identity: settings.identity,
+    }),
+    options,
+  );
+  if (!user) return { data: null, isLoading: true };
+  // With nothing signed yet: whether the rules ask for a consent at all.
+  const required = getUnsignedRequiredConsentForService({ ...user, signatures: {} });
+  if (!required) return { data: null, isLoading: false };
+  if (!signatures) return { data: null, isLoading: true };
+  return { data: getUnsignedRequiredConsentForService({ ...user, signatures }), isLoading: isPending };
+}
+
+/** The signed forms; fetched first where the cache has none. */
+export async function ensureComplianceSignatures(): Promise<ComplianceSignatureMap> {
+  const client = getClient();
+  const queryClient = getQueryClient();
+  const forms = await queryClient.query({
+    ...getComplianceFormsOptions({ client }),
+    ...PERSISTED,
+    ...ENSURED,
+  });
+  const consents = await queryClient.query({ ...getComplianceConsentsOptions({ client }), ...ENSURED });
+  return toSignatures(consents, toFormIds(forms));
+}
+
+/** The signed forms as the screens know them, or nothing when they have not been read yet. */
+export function getComplianceSignaturesFromCache(): ComplianceSignatureMap | undefined {
+  const client = getClient();
+  const queryClient = getQueryClient();
+  const forms = queryClient.getQueryData(getComplianceFormsOptions({ client }).queryKey);
+  if (!forms) return undefined;
+  const formIds = toFormIds(forms);
+  const consents = queryClient.getQueryData(watchedConsentsOptions(client, formIds).queryKey);
+  return consents && toSignatures(consents, formIds);
+}
+
+async function readRequirements() {
+  const [user, signatures] = await Promise.all([ensureUser(), ensureComplianceSignatures()]);
+  return { required: user.required_consents ?? [], signatures };
+}
+
+export async function ensureFirstUnsignedConsent(): Promise<ConsentFormName | null> {
+  const { required, signatures } = await readRequirements();
+  return getFirstUnsignedConsent(required, signatures);
+}
+
+export async function ensureUnsignedRequiredConsent<Name extends string>(
+  formName: Name,
+): Promise<Name | null> {
+  const { required, signatures } = await readRequirements();
+  return getUnsignedRequiredConsent(required, signatures, formName);
+}

@@ -1,0 +1,14 @@
+import { useMutation } from "@tanstack/react-query";
+import { useMavuClient } from "../client-provider";
+import { numberAcquireMutation } from "../options";
+
+/** Gets the user a service number. Never repeated by itself, and its caller alone tells of a failure. */
+export function useNumberAcquire() {
+  const client = useMavuClient();
+  return useMutation({
+    ...numberAcquireMutation({ client }),
+    mutationKey: ["numberAcquire"],
+    retry: 0,
+    meta: { silent: true },
+  });
+}

@@ -1,0 +1,25 @@
+import type { QueryKey, UseQueryOptions } from "@tanstack/react-query";
+import type { OperationKey } from "../query-key";
+import { STALE } from "../stale";
+
+/** What a caller may add to a query or override. */
+export type QueryReading<Data, Selected = Data, Key extends QueryKey = OperationKey> = Partial<
+  Omit<UseQueryOptions<Data, Error, Selected, Key>, "queryKey" | "queryFn" | "select">
+>;
+
+/** Survives a restart, and shows what is stored even without a network. */
+export const PERSISTED = { meta: { persist: true }, networkMode: "offlineFirst" } as const;
+
+/** Persisted, and dropped from memory five minutes after its last reader has gone. */
+export const PERSISTED_WHILE_READ = { ...PERSISTED, gcTime: STALE.MINUTES.FIVE } as const;
+
+/** Persisted, but never answered from storage: for code that must know how things stand now. */
+export const FROM_BACKEND = { meta: { persist: true, fresh: true } } as const;
+
+// Code that awaits an answer gets a failure where there is no network; a screen's own query would wait for it.
+
+/** The cached answer unchanged, else one fetch. */
+export const ENSURED = { networkMode: "always", staleTime: "static" } as const;
+
+/** A fetch, whatever is cached. */
+export const REFETCHED = { networkMode: "always", staleTime: 0 } as const;

@@ -1,0 +1,73 @@
+import { useQuery } from "@tanstack/react-query";
+import { getClient, getQueryClient } from "../app-client";
+import { useMavuClient } from "../client-provider";
+import { patchSettings } from "../operations";
+import {
+  getSettingsOptions,
+  getSettingsQueryKey,
+  patchSettingsMutation,
+  useOptimisticMutation,
+} from "../options";
+import type { UserSettings } from "../types";
+import { PERSISTED_WHILE_READ, type QueryReading } from "./reading";
+
+/** Sends settings one after another, so that the last choice is also the last to arrive. */
+const IN_ORDER = { scope: { id: "patchSettings" } };
+
+/** The user's settings, reduced to what the caller needs; no data before the first answer. */
+export function useSettings<Selected>(
+  select: (settings: UserSettings) => Selected,
+  options?: QueryReading<UserSettings, Selected>,
+) {
+  const client = useMavuClient();
+  return useQuery({ ...getSettingsOptions({ client }), ...PERSISTED_WHILE_READ, select, ...options });
+}
+
+/** Fetches the settings at each mount and keeps them in memory; never draws its caller again. */
+export function useMountSettingsQuery(options?: QueryReading<UserSettings>): void {
+  const client = useMavuClient();
+  useQuery({
+    ...getSettingsOptions({ client }),
+    ...PERSISTED_WHILE_READ,
+    refetchOnMount: "always",
+    notifyOnChangeProps: [],
+    ...options,
+  });
+}
+
+export const getSettingsFromCache = (): UserSettings | undefined =>
+  getQueryClient().getQueryData(getSettingsOptions({ client: getClient() }).queryKey);
+
+export function usePatchSettings() {
+  const client = useMavuClient();
+  return useOptimisticMutation(
+    { ...patchSettingsMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: getSettingsQueryKey({ client }),
+      mutationKey: ["patchSettings"],
+      updater: (settings: UserSettings, { body }) => void Object.assign(settings, body),
+    },
+  );
+}
+
+/** Changes the call language: a tag of the call-language list. */
+export function useSetLanguage() {
+  const client = useMavuClient();
+  return useOptimisticMutation(
+    {
+      mutationFn: async ({ language }: { language: string }) => {
+        const body = { tts_language: language, stt_language: language };
+        return (await patchSettings({ client, body, throwOnError: true })).data;
+      },
+      ...IN_ORDER,
+    },
+    {
+      queryKey: getSettingsQueryKey({ client }),
+      mutationKey: ["patchSettings", "language"],
+      updater: (settings: UserSettings, { language }) => {
+        settings.text_to_speech = language;
+        settings.speech_to_text = language;
+      },
+    },
+  );
+}

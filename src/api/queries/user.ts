@@ -1,0 +1,91 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { getClient, getQueryClient } from "../app-client";
+import { useMavuClient } from "../client-provider";
+import {
+  deleteAccountMutation,
+  getUserOptions,
+  getUserQueryKey,
+  patchUserMutation,
+  useOptimisticMutation,
+} from "../options";
+import type { PatchUserBody, User } from "../types";
+import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCHED } from "./reading";
+
+export const FALLBACK_COUNTRY_CODE = "US";
+
+/** The signed-in user, reduced to what the caller needs; no data before the first answer. */
+export function useGetUser<Selected>(
+  select: (user: User) => Selected,
+  options?: QueryReading<User, Selected>,
+) {
+  const client = useMavuClient();
+  return useQuery({ ...getUserOptions({ client }), ...PERSISTED_WHILE_READ, select, ...options });
+}
+
+/** Fetches the user at each mount and keeps the record in memory; never draws its caller again. */
+export function useMountUserQuery(options?: QueryReading<User>): void {
+  const client = useMavuClient();
+  useQuery({
+    ...getUserOptions({ client }),
+    ...PERSISTED_WHILE_READ,
+    refetchOnMount: "always",
+    notifyOnChangeProps: [],
+    ...options,
+  });
+}
+
+export const useGetUserServiceType = (options?: QueryReading<User, User["service_type"]>) =>
+  useGetUser((user) => user.service_type, options);
+
+export const useUserCountryCode = (): string =>
+  useGetUser((user) => user.country_code).data || FALLBACK_COUNTRY_CODE;
+
+/** Writes a change into a copy of the cached user as the backend will answer it. */
+export function applyUserChange(user: User, { ssn: _kept, ...fields }: PatchUserBody): void {
+  if (fields.email !== undefined && fields.email !== user.email) user.is_email_valid = false;
+  if (fields.name !== undefined) user.is_name_valid = true;
+  Object.assign(user, fields);
+}
+
+export function useUpdateUser() {
+  const client = useMavuClient();
+  return useOptimisticMutation(patchUserMutation({ client }), {
+    queryKey: getUserQueryKey({ client }),
+    mutationKey: ["patchUser"],
+    updater: (user: User, { body }) => applyUserChange(user, body),
+  });
+}
+
+export function useDeleteUser() {
+  const client = useMavuClient();
+  return useMutation({
+    ...deleteAccountMutation({ client }),
+    mutationKey: ["deleteAccount"],
+    retry: false,
+  });
+}
+
+const userOptions = () => ({ ...getUserOptions({ client: getClient() }), ...FROM_BACKEND });
+
+export const getUserFromCache = (): User | undefined => getQueryClient().getQueryData(userOptions().queryKey);
+
+export const ensureUser = (): Promise<User> => getQueryClient().query({ ...userOptions(), ...ENSURED });
+
+/** The user as the backend tells it now; nothing cached survives a failure. */
+export async function ensureFreshUser(): Promise<User> {
+  const queryClient = getQueryClient();
+  const options = userOptions();
+  await queryClient.cancelQueries({ queryKey: options.queryKey });
+  queryClient.removeQueries({ queryKey: options.queryKey });
+  return queryClient.query({ ...options, ...REFETCHED });
+}
+
+/** Settles when the fetch is over. A failure leaves the cached record and rejects only on request. */
+export async function refetchUser({ throwOnError = false } = {}): Promise<void> {
+  const queryClient = getQueryClient();
+  const options = userOptions();
+  await queryClient.cancelQueries({ queryKey: options.queryKey });
+  await queryClient.query({ ...options, ...REFETCHED }).catch((error) => {
+    if (throwOnError) throw error;
+  });
+}
