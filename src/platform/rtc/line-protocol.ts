@@ -1,0 +1,89 @@
+import type {
+  CallDirection,
+  CallEndReason,
+  CallError,
+  CallState,
+  MessageStatusUpdate,
+  NativeParticipant,
+  SentMessage,
+  TranscriptSegment,
+} from "./contract";
+
+/** Subprotocol of the line's socket, followed by the call-service token. */
+export const LINE_PROTOCOL_PREFIX = "Bearer_";
+/** The socket's close code for a token that isn't accepted. */
+export const LINE_UNAUTHORIZED = 4401;
+
+/** What the phone asks of the line. The empty call id means the call in set-up. */
+export interface LineMethods {
+  start: (params: { to: string }) => { callId: string };
+  end: (params: { callId: string }) => { callId: string; endReason: CallEndReason };
+  answer: (params: { callId: string }) => void;
+  reject: (params: { callId: string }) => void;
+  hold: (params: { callId: string }) => void;
+  resume: (params: { callId: string }) => void;
+  mute: (params: { callId: string; muted: boolean }) => void;
+  captions: (params: { callId: string; on: boolean }) => void;
+  chat: (params: { callId: string; text: string }) => SentMessage;
+  tone: (params: { callId: string; digit: string }) => SentMessage;
+  typing: (params: { callId: string }) => void;
+  language: (params: { callId: string; tag: string }) => void;
+  invite: (params: { callId: string; to: string }) => void;
+  history: (params: { callId: string; after?: string }) => TranscriptSegment[];
+  /** Development only: what the far end or the line does next. */
+  steer: (params: LineAction) => void;
+}
+export type LineMethod = keyof LineMethods;
+
+export interface LineEvents {
+  state: {
+    callId: string;
+    state: CallState;
+    endReason: CallEndReason;
+    direction: CallDirection;
+    number: string;
+    displayName: string;
+  };
+  setupFailed: { error: CallError };
+  answered: { callId: string };
+  hold: { callId: string; onHold: boolean };
+  duration: { callId: string; seconds: number };
+  participants: { callId: string; participants: NativeParticipant[] };
+  caption: { callId: string; segment: TranscriptSegment };
+  message: MessageStatusUpdate;
+  captions: { callId: string; on: boolean };
+  language: { callId: string; tag: string; detected: boolean };
+  /** The connection breaks and comes back after that time. */
+  drop: { ms: number };
+}
+
+export type LineRequest = {
+  [Method in LineMethod]: { id: number; method: Method; params: Parameters<LineMethods[Method]>[0] };
+}[LineMethod];
+
+export type LineAnswer = { id: number; result?: unknown; error?: string };
+export type LineEvent = {
+  [Name in keyof LineEvents]: { event: Name; data: LineEvents[Name] };
+}[keyof LineEvents];
+
+/** The newest call is meant where no other is named. */
+export type LineAction =
+  | { do: "say"; text: string; language?: string; from?: string }
+  | { do: "hang-up"; reason?: CallEndReason }
+  /** Somebody calls the user. */
+  | { do: "call-in"; number: string; displayName?: string }
+  | { do: "join"; number: string }
+  | { do: "leave"; number: string }
+  /** A language is reported as heard; without `detected`, as no longer heard when false. */
+  | { do: "language"; tag: string; detected?: boolean }
+  | { do: "drop"; ms: number }
+  | { do: "fail-start"; error: CallError }
+  /** The next call ends before anybody answers. */
+  | { do: "end-unanswered"; reason: CallEndReason }
+  | { do: "reject"; method: LineMethod }
+  /** 10 makes everything on the line ten times as fast. */
+  | { do: "speed"; factor: number }
+  /** The far end only says what it is told to. */
+  | { do: "quiet"; on: boolean }
+  /** Many captions at once, each revised a few times. */
+  | { do: "flood"; count: number };

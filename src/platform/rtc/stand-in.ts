@@ -1,0 +1,289 @@
+import { envConfig } from "#/src/app-shell/environment";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { MavuPermissions } from "#/src/platform/permissions";
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { createAudioRoutes } from "./audio-routes";
+import { createCallbacks } from "./callbacks";
+import {
+  CallDirection,
+  CallEndReason,
+  CallError,
+  type CallResult,
+  CallState,
+  type CallStats,
+  CCState,
+  type MavuRtc,
+  type NativeCall,
+} from "./contract";
+import "./controls";
+import { LineConnection, LineError } from "./line-connection";
+import type { LineAction, LineEvent, LineEvents } from "./line-protocol";
+import { ring } from "./ringer";
+import { onServiceToken } from "./service-token";
+
+interface HeldCall extends NativeCall {
+  onHold: boolean;
+  muted: boolean;
+  captions: boolean;
+  silenceRinger?: () => void;
+}
+
+const STATS_MS = 2000;
+
+async function contactName(number: string): Promise<string | undefined> {
+  const contact = await MavuContactsModule.lookupByPhone(number).catch(() => null);
+  return contact?.displayName || undefined;
+}
+
+/** Calls over the local service's line, which also plays whoever is at the other end. */
+export function createRtcStandIn(): MavuRtc {
+  const calls = new Map<string, HeldCall>();
+  const { register, emit } = createCallbacks();
+  const routes = createAudioRoutes((record) => emit("onAudioDevicesChanged", record));
+  const statsListeners = new Map<number, (callId: string, stats: CallStats) => void>();
+  const warningListeners = new Map<number, (callId: string, warnings: string[]) => void>();
+  let lastHandle = 0;
+  let incomingEnabled = false;
+
+  const live = () => [...calls.values()].filter((call) => call.state !== CallState.Ended);
+  const inSetUp = () =>
+    live().findLast(
+      ({ direction, state }) => direction === CallDirection.Outgoing && state !== CallState.Connected,
+    );
+  /** The app names a call that has no id yet by an empty one or by a placeholder of its own. */
+  const find = (callId: string) => calls.get(callId) ?? inSetUp();
+  const idOf = (callId: string) => find(callId)?.callId ?? "";
+
+  const line = new LineConnection(`${envConfig.api.baseURL.replace(/^http/, "ws")}/line`, {
+    onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
+    onLost: () => {
+      for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
+      for (const warn of warningListeners.values())
+        for (const { callId } of live()) warn(callId, ["connection-lost"]);
+    },
+    onBack: () => {
+      for (const { callId } of live()) emit("onCallReconnected", callId);
+      for (const warn of warningListeners.values()) for (const { callId } of live()) warn(callId, []);
+    },
+    onGivenUp: () => {
+      for (const call of live()) {
+        emit("onCallReconnectFailed", call.callId, "network");
+        ended(call, CallEndReason.Network);
+      }
+    },
+  });
+
+  function ended(call: HeldCall, endReason: CallEndReason): void {
+    call.silenceRinger?.();
+    Object.assign(call, { state: CallState.Ended, endReason });
+    emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
+  }
+
+  async function showIncoming(call: HeldCall): Promise<void> {
+    const number = call.otherSideNumber ?? "";
+    const caller = call.displayName || (await contactName(number)) || number;
+    if (call.state !== CallState.Ringing) return;
+    const settle = (method: "answer" | "reject") => () => {
+      call.silenceRinger?.();
+      void line.request(method, { callId: call.callId });
+    };
+    call.silenceRinger = ring({ caller, answer: settle("answer"), reject: settle("reject") });
+  }
+
+  function onState({ callId, state, endReason, direction, number, displayName }: LineEvents["state"]): void {
+    const incoming = direction === CallDirection.Incoming;
+    if (!calls.has(callId) && incoming && !incomingEnabled) {
+      void line.request("reject", { callId });
+      return;
+    }
+    const call = calls.get(callId) ?? {
+      callId,
+      onHold: false,
+      muted: false,
+      captions: true,
+      state,
+      direction,
+    };
+    calls.set(callId, call);
+    Object.assign(call, {
+      state,
+      endReason,
+      displayName,
+      otherSideNumber: number,
+      ...(incoming && { from: number }),
+    });
+    if (state === CallState.Ended) {
+      ended(call, endReason);
+      return;
+    }
+    if (incoming && state === CallState.Ringing) void showIncoming(call);
+    else call.silenceRinger?.();
+    emit("onCallStateChanged", callId, state, endReason);
+    if (state === CallState.Connected) {
+      const microphone = MavuPermissions.getLastKnownStatuses()?.microphone;
+      if (microphone !== "granted") emit("onMicrophonePermissionMissing", callId);
+    }
+  }
+
+  const reactions: { [Name in keyof LineEvents]: (data: LineEvents[Name]) => void } = {
+    state: onState,
+    setupFailed: ({ error }) => emit("onCallSetupFailed", error),
+    answered: ({ callId }) => emit("onIncomingCallAnswered", callId),
+    hold({ callId, onHold }) {
+      const call = calls.get(callId);
+      if (call) call.onHold = onHold;
+      emit("onCallHoldChanged", callId, onHold);
+    },
+    duration: ({ callId, seconds }) => emit("onCallDurationChanged", callId, seconds),
+    participants: ({ callId, participants }) => emit("onParticipantsChange", callId, participants),
+    caption({ callId, segment: { text, sender, segmentId, isFinal, trackId } }) {
+      emit("onTranscriptionReceived", callId, text, sender, segmentId, isFinal, trackId);
+    },
+    message: (update) => emit("onMessageStatusChanged", update),
+    captions({ callId, on }) {
+      const call = calls.get(callId);
+      if (call) call.captions = on;
+      emit("onCaptionsStateChanged", callId, on ? CCState.ON : CCState.OFF);
+    },
+    language: ({ callId, tag, detected }) =>
+      emit(detected ? "onLanguageDetected" : "onLanguageDetectionCleared", callId, tag),
+    drop: ({ ms }) => line.drop(ms),
+  };
+
+  function setupFailure(error: unknown): CallResult {
+    const reason = error instanceof LineError ? error.reason : "network";
+    const refused = Object.values(CallError).find((code) => error instanceof Error && code === error.message);
+    const code =
+      refused ?? (reason === "unauthorized" ? CallError.AuthenticationFailed : CallError.NetworkError);
+    emit("onCallSetupFailed", code);
+    return { callId: "", error: code, endReason: CallEndReason.Error };
+  }
+
+  onServiceToken((token) => line.setToken(token));
+  setInterval(() => {
+    if (statsListeners.size === 0) return;
+    const wobble = Math.random();
+    for (const { callId } of live()) {
+      for (const tell of statsListeners.values()) {
+        tell(callId, {
+          localAudioStats: {
+            roundTripTime: 40 + 20 * wobble,
+            jitter: 2 + 3 * wobble,
+            packetsSent: 100,
+            packetsLost: 0,
+          },
+          remoteAudioStats: { audioLevel: wobble, packetsReceived: 100 },
+        });
+      }
+    }
+  }, STATS_MS);
+
+  if (HAS_PHONE_CONTROLS) {
+    const steer = (action: LineAction) => line.request("steer", action);
+    const newestRinging = () => live().findLast(({ state }) => state === CallState.Ringing)?.callId ?? "";
+    exposeControls("line", {
+      say: (text, options) => steer({ do: "say", text, ...options }),
+      hangUp: (reason) => steer({ do: "hang-up", reason }),
+      callIn: (number, displayName) => steer({ do: "call-in", number, displayName }),
+      answer: () => line.request("answer", { callId: newestRinging() }),
+      decline: () => line.request("reject", { callId: newestRinging() }),
+      join: (number) => steer({ do: "join", number }),
+      leave: (number) => steer({ do: "leave", number }),
+      detectLanguage: (tag) => steer({ do: "language", tag, detected: true }),
+      clearDetectedLanguage: (tag) => steer({ do: "language", tag, detected: false }),
+      drop: (ms = 3000) => line.drop(ms),
+      failNextStart: (error) => steer({ do: "fail-start", error }),
+      endNextUnanswered: (reason) => steer({ do: "end-unanswered", reason }),
+      rejectNext: (method) => steer({ do: "reject", method }),
+      speed: (factor) => steer({ do: "speed", factor }),
+      quiet: (on = true) => steer({ do: "quiet", on }),
+      flood: (count) => steer({ do: "flood", count }),
+      connectAudio: routes.connect,
+      disconnectAudio: routes.disconnect,
+    });
+  }
+
+  return {
+    async startCall(token, e164) {
+      line.setToken(token);
+      try {
+        const { callId } = await line.request("start", { to: e164 });
+        return { callId, error: CallError.None, endReason: CallEndReason.None };
+      } catch (error) {
+        return setupFailure(error);
+      }
+    },
+    async endCall(callId) {
+      const { callId: endedId, endReason } = await line.request("end", { callId: idOf(callId) });
+      return { callId: endedId, error: CallError.None, endReason };
+    },
+    async endAllCalls() {
+      await Promise.all(live().map(({ callId }) => line.request("end", { callId })));
+    },
+    holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
+    resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),
+    getTranscriptHistory: (callId, after) => line.request("history", { callId: idOf(callId), after }),
+    sendChatMessage: (callId, text) => line.request("chat", { callId: idOf(callId), text }),
+    sendDTMF: (callId, digit) => line.request("tone", { callId: idOf(callId), digit }),
+    sendKeyboardTyping: (callId) => line.request("typing", { callId: idOf(callId) }),
+    async setMicrophoneMuted(callId, muted) {
+      const call = find(callId);
+      await line.request("mute", { callId: call?.callId ?? "", muted });
+      if (!call) return;
+      call.muted = muted;
+      emit("onMicrophoneMuteChanged", call.callId, muted);
+    },
+    setCaptionsState: (callId, state) =>
+      line.request("captions", { callId: idOf(callId), on: state === CCState.ON }),
+    selectAudioDevice: async (id) => routes.select(id),
+    changeLanguage: (callId, tag) => line.request("language", { callId: idOf(callId), tag }),
+    addParticipant: (callId, to) => line.request("invite", { callId: idOf(callId), to }),
+    async lookupContact(number) {
+      const name = await contactName(number);
+      return name ? { name } : null;
+    },
+
+    getCall: (callId) => calls.get(callId) ?? null,
+    getCalls: () => [...calls.values()],
+    getAudioDevices: routes.record,
+    clearCall: (callId) => void calls.delete(callId),
+    setCallsEnabled: (enabled) => {
+      incomingEnabled = enabled;
+    },
+    isCallOnHold: (callId) => find(callId)?.onHold ?? false,
+    isMicrophoneMuted: (callId) => find(callId)?.muted ?? false,
+    getCaptionsState: (callId) => (find(callId)?.captions === false ? CCState.OFF : CCState.ON),
+    getVoIPToken: () => undefined,
+
+    addQualityWarningsChangedListener(listener) {
+      warningListeners.set(++lastHandle, listener);
+      return lastHandle;
+    },
+    removeQualityWarningsChangedListener: (handle) => void warningListeners.delete(handle),
+    addCallStatsChangedListener(listener) {
+      statsListeners.set(++lastHandle, listener);
+      return lastHandle;
+    },
+    removeCallStatsChangedListener: (handle) => void statsListeners.delete(handle),
+
+    onCallStateChanged: register("onCallStateChanged"),
+    onCallHoldChanged: register("onCallHoldChanged"),
+    onIncomingCallAnswered: register("onIncomingCallAnswered"),
+    onIncomingCallRejected: register("onIncomingCallRejected"),
+    onCallDurationChanged: register("onCallDurationChanged"),
+    onMicrophoneMuteChanged: register("onMicrophoneMuteChanged"),
+    onMicrophonePermissionMissing: register("onMicrophonePermissionMissing"),
+    onAudioDevicesChanged: register("onAudioDevicesChanged"),
+    onCaptionsStateChanged: register("onCaptionsStateChanged"),
+    onCallReconnecting: register("onCallReconnecting"),
+    onCallReconnected: register("onCallReconnected"),
+    onCallReconnectFailed: register("onCallReconnectFailed"),
+    onCallSetupFailed: register("onCallSetupFailed"),
+    onParticipantsChange: register("onParticipantsChange"),
+    onTranscriptionReceived: register("onTranscriptionReceived"),
+    onMessageStatusChanged: register("onMessageStatusChanged"),
+    onLanguageDetected: register("onLanguageDetected"),
+    onLanguageDetectionCleared: register("onLanguageDetectionCleared"),
+    onPipStateChanged: register("onPipStateChanged"),
+  };
+}
