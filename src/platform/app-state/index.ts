@@ -1,9 +1,13 @@
-// Stub: replaced by its owner.
-import { AppState, type AppStateStatus } from "react-native";
-import type { Subscription } from "#/src/platform/subscription";
+import { type AppStateStatus, AppState as PhoneAppState } from "react-native";
+import type { AppState, AppStateSeam } from "./contract";
 
-export const appState = {
-  current: (): AppStateStatus => AppState.currentState,
-  onChange: (listener: (state: AppStateStatus) => void): Subscription =>
-    AppState.addEventListener("change", listener),
+export type { AppState };
+
+/** A state the system doesn't know yet, early in a start from a push, is not the foreground. */
+const known = (state: AppStateStatus): AppState =>
+  state === "active" || state === "inactive" ? state : "background";
+
+export const appState: AppStateSeam = {
+  current: () => known(PhoneAppState.currentState),
+  onChange: (listener) => PhoneAppState.addEventListener("change", (state) => listener(known(state))),
 };

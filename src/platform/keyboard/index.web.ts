@@ -1,0 +1,27 @@
+import type { ReactNode } from "react";
+import type { KeyboardSeam } from "./contract";
+import { changes, keyboardHeight, keyboardProgress } from "./stand-in";
+
+export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract";
+export { KeyboardAwareScrollView } from "./keyboard-aware-scroll-view";
+export { dismissKeyboard, isKeyboardVisible, useKeyboardHeight, useKeyboardVisible } from "./stand-in";
+
+export const useKeyboardAnimation: KeyboardSeam["useKeyboardAnimation"] = () => ({
+  height: keyboardHeight,
+  progress: keyboardProgress,
+});
+
+export const onKeyboardDidShow: KeyboardSeam["onKeyboardDidShow"] = (listener) =>
+  changes.add((height) => {
+    if (height > 0) listener({ height });
+  });
+
+export const onKeyboardDidHide: KeyboardSeam["onKeyboardDidHide"] = (listener) =>
+  changes.add((height) => {
+    if (height === 0) listener();
+  });
+
+/** The browser's own keyboard follows the focus. */
+export const refocusKeyboard: KeyboardSeam["refocusKeyboard"] = () => {};
+
+export const KeyboardProvider = ({ children }: { children?: ReactNode }) => children;
