@@ -6,6 +6,10 @@ config.resolver.assetExts.push("wasm");
 // Server code and tests are never part of the app's bundle.
 const own = (pattern) => new RegExp(`^${__dirname.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")}/${pattern}`);
 config.resolver.blockList = [own("(server|tests|dist|\\.local)/"), own("(?!node_modules/).*\\.test\\.tsx?$")];
+// The gallery of the design system is for development alone.
+if (process.env.NODE_ENV === "production") {
+  config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));
+}
 
 module.exports = withUniwindConfig(config, {
   cssEntryFile: "./global.css",
