@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function NotFoundScreen() {
-  return <PlaceholderScreen title="Not found" />;
-}
+export { NotFoundScreen as default } from "#/src/app-shell/not-found-screen";

@@ -1,8 +1,7 @@
 import "../global.css";
-import { Stack } from "expo-router";
+import "#/src/app-shell/start-up";
+
+export { RootErrorBoundary as ErrorBoundary } from "#/src/app-shell/error-boundary";
+export { RootLayout as default } from "#/src/app-shell/root-layout";
 
 export const unstable_settings = { initialRouteName: "(onboarding)" };
-
-export default function RootLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}

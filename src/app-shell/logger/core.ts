@@ -28,10 +28,10 @@ const ORDER: readonly Severity[] = ["debug", "info", "warn", "error"];
 const reaches = (severity: Severity, minimum: Severity) => ORDER.indexOf(severity) >= ORDER.indexOf(minimum);
 
 export function createLogger({ context, minimum, transports }: LoggerSettings): Logger {
-  const write = (severity: Severity, message: string, details: LogContext) => {
+  const write = (severity: Severity, message: string, all: LogContext, details?: LogContext) => {
     if (!reaches(severity, minimum)) return;
-    const present = Object.entries(details).filter(([, value]) => value !== undefined);
-    const record: LogRecord = { severity, message, context: Object.fromEntries(present) };
+    const present = Object.entries(all).filter(([, value]) => value !== undefined);
+    const record: LogRecord = { severity, message, context: Object.fromEntries(present), details };
     for (const transport of transports) {
       if (transport.minimum && !reaches(severity, transport.minimum)) continue;
       try {
@@ -49,7 +49,7 @@ export function createLogger({ context, minimum, transports }: LoggerSettings): 
     const at =
       (severity: Severity): Write =>
       (message, details) =>
-        write(severity, message, { ...current(), ...details });
+        write(severity, message, { ...current(), ...details }, details);
     return {
       debug: at("debug"),
       info: at("info"),

@@ -30,7 +30,7 @@ it("writes each record from the minimum on, with the context as it stands", () =
   calls.warn("dropped", { screen: "call" });
   app.error("failed");
 
-  expect(all.records).toEqual([
+  expect(all.records).toMatchObject([
     {
       severity: "info",
       message: "ringing",
@@ -39,5 +39,6 @@ it("writes each record from the minimum on, with the context as it stands", () =
     { severity: "warn", message: "dropped", context: { app: "mavu", tag: "calls", screen: "call" } },
     { severity: "error", message: "failed", context: { app: "mavu", screen: "dialer" } },
   ]);
+  expect(all.records[1]?.context).not.toHaveProperty("user.id");
   expect(severe.records.map(({ message }) => message)).toEqual(["dropped", "failed"]);
 });

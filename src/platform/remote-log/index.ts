@@ -33,7 +33,8 @@ export const remoteLog: RemoteLog = {
     user = undefined;
   },
   write: (record) => {
-    sender?.send({ ...attributes, usr: user, ...record });
+    const { severity, message, context } = record;
+    sender?.send({ status: severity, message, usr: user, context: { ...attributes, ...context } });
     if (HAS_PHONE_CONTROLS && kept.push(record) > KEPT_RECORDS) kept.shift();
   },
 };

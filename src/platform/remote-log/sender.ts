@@ -1,3 +1,10 @@
+interface LogEntry {
+  status: string;
+  message: string;
+  usr?: { id: string; email?: string };
+  context: object;
+}
+
 const SEND_DELAY_MS = 5000;
 const WAITING_LIMIT = 200;
 
@@ -8,7 +15,7 @@ const plain = (_key: string, value: unknown) => {
 };
 
 /** An entry whose context can't be written as JSON (a cycle, a throwing getter) goes without it. */
-function toJson({ context, ...entry }: { context: object; date: number }): string {
+function toJson({ context, ...entry }: LogEntry & { date: number }): string {
   try {
     return JSON.stringify({ ...entry, context }, plain);
   } catch {
@@ -38,7 +45,7 @@ export function createSender({ url, key }: { url: string; key: string }) {
   };
 
   return {
-    send(entry: { context: object; usr?: object }) {
+    send(entry: LogEntry) {
       waiting = [...waiting, toJson({ date: Date.now(), ...entry })].slice(-WAITING_LIMIT);
       if (scheduled) return;
       scheduled = true;

@@ -1,0 +1,2 @@
+// Stub: replaced by its owner.
+export function useA11y(): void {}

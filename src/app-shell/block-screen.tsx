@@ -1,0 +1,52 @@
+import { useState } from "react";
+import { refetchUser, useGetUser } from "#/src/api/queries/user";
+import { useSignOut } from "#/src/services/auth/sign-out";
+import type { BlockReason } from "#/src/services/device/access-guard";
+import { BlockedView } from "#/src/services/device/blocked-view";
+import { refreshCarrierInfo } from "#/src/services/device/carrier";
+import { refetchCurrentDeviceBlocked } from "#/src/services/device/registration";
+import { useDebugOverrides } from "./debug";
+import { logger } from "./logger";
+
+/** Stands in for the whole app while the access guard refuses the user or the phone. */
+export function BlockScreen({ reason }: { reason: Exclude<BlockReason, "none"> }) {
+  const { data: serverReason } = useGetUser((user) => user.suspension_reason);
+  const overrides = useDebugOverrides("scam-detection");
+  const signOut = useSignOut();
+  const [retrying, setRetrying] = useState(false);
+  const [signingOut, setSigningOut] = useState(false);
+
+  const forcedReason =
+    overrides.forceReason === "suspended" && typeof overrides.suspensionReason === "string"
+      ? overrides.suspensionReason.trim()
+      : "";
+
+  const retry = async () => {
+    setRetrying(true);
+    refreshCarrierInfo();
+    await Promise.all([refetchUser(), refetchCurrentDeviceBlocked()]).catch((error) =>
+      logger.warn("blocked-view retry failed", { error }),
+    );
+    setRetrying(false);
+  };
+
+  const logOut = async () => {
+    if (signingOut) return;
+    setSigningOut(true);
+    await signOut({ skipDeviceSignOut: true }).catch((error) =>
+      logger.warn("blocked-view sign out failed", { error }),
+    );
+    setSigningOut(false);
+  };
+
+  return (
+    <BlockedView
+      reason={reason}
+      suspensionReason={forcedReason || serverReason}
+      retrying={retrying}
+      signingOut={signingOut}
+      onRetry={retry}
+      onLogOut={logOut}
+    />
+  );
+}

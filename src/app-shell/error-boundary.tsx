@@ -1,0 +1,45 @@
+import type { ErrorBoundaryProps } from "expo-router";
+import { useEffect } from "react";
+import { View } from "react-native";
+import { Button } from "#/src/design-system/button";
+import { Text } from "#/src/design-system/text";
+import { MavuThemeProvider } from "#/src/design-system/theme";
+import { getLogger, type Logger } from "./logger";
+
+const UNHANDLED = "unhandled render error";
+
+/** Stands outside the app's providers: its texts are not in the catalog, and its theme is the phone's. */
+export function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { logger?: Logger }) {
+  useEffect(() => {
+    if (logger) logger.error(UNHANDLED, { error });
+    else console.error(UNHANDLED, error);
+  }, [error, logger]);
+
+  return (
+    <MavuThemeProvider>
+      <ErrorBoundaryUI handleRetry={() => void retry()} />
+    </MavuThemeProvider>
+  );
+}
+
+export function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
+  return (
+    <View className="flex-1 items-center justify-center bg-beige-weakest px-5">
+      <Text variant="ppmoriTitle2High" accessibilityRole="header" className="mb-3 text-neutral-strongest">
+        Something went wrong
+      </Text>
+      <Text className="mb-8 text-center text-neutral-strong">
+        Sorry about that - let's try loading again.
+      </Text>
+      <Button size="lg" onPress={handleRetry}>
+        <Text>Try Again</Text>
+      </Button>
+    </View>
+  );
+}
+
+const errorLogger = getLogger("error-boundary");
+
+export const RootErrorBoundary = (props: ErrorBoundaryProps) => (
+  <ErrorBoundary {...props} logger={errorLogger} />
+);

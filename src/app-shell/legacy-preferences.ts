@@ -1,0 +1,3 @@
+// Stub: replaced by its owner.
+/** Loading this module runs the one-time import. */
+export function importLegacyPreferencesIfNeeded(): void {}

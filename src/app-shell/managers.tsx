@@ -1,0 +1,50 @@
+import { useEffect } from "react";
+import { useUnsignedRequiredConsentForService } from "#/src/features/calls";
+import { appState } from "#/src/platform/app-state";
+import { useSession } from "#/src/services/auth/auth-client";
+import { useLinkHandler } from "#/src/services/deep-links/dispatch";
+import { permissionsActions } from "#/src/services/permissions";
+import { APP_ENV } from "./environment";
+import { getLogger } from "./logger";
+import { useOtaUpdateToast } from "./ota-update-toast";
+import { useQuickActions } from "./quick-actions";
+
+const complianceLogger = getLogger("compliance");
+
+export function DeepLinkHandler() {
+  useLinkHandler();
+  return null;
+}
+
+export function QuickActionsHandler() {
+  useQuickActions();
+  return null;
+}
+
+export function OtaUpdateListener() {
+  useOtaUpdateToast({ enabled: APP_ENV !== "preview" && APP_ENV !== "production" });
+  return null;
+}
+
+/** Reads every permission again after the user may have changed it in the system settings. */
+export function PermissionsManager() {
+  useEffect(() => {
+    const check = () => void permissionsActions.checkAll().catch(() => {});
+    check();
+    const subscription = appState.onChange((state) => {
+      if (state === "active") check();
+    });
+    return () => subscription.remove();
+  }, []);
+  return null;
+}
+
+/** Notes a consent that is still to be signed; the gate before a call is what asks for it. */
+export function ComplianceManager() {
+  const { isAuthenticated } = useSession();
+  const { data: form, isLoading } = useUnsignedRequiredConsentForService({ enabled: isAuthenticated });
+  useEffect(() => {
+    if (isAuthenticated && !isLoading && form) complianceLogger.info("consent required", { form });
+  }, [isAuthenticated, isLoading, form]);
+  return null;
+}

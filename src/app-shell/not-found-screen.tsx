@@ -1,0 +1,23 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { Link, Stack } from "expo-router";
+import { View } from "react-native";
+import { Text } from "#/src/design-system/text";
+
+export function NotFoundScreen() {
+  const { t } = useLingui();
+  return (
+    <>
+      <Stack.Screen options={{ title: t`Oops!` }} />
+      <View className="flex-1 items-center justify-center bg-beige-weakest p-5">
+        <Text variant="ppmoriTitle2High" accessibilityRole="header" className="text-neutral-strongest">
+          <Trans>This screen doesn't exist.</Trans>
+        </Text>
+        <Link href="/" className="mt-4 py-4">
+          <Text variant="body2High" className="text-brand-strong">
+            <Trans>Go to home screen!</Trans>
+          </Text>
+        </Link>
+      </View>
+    </>
+  );
+}

@@ -1,0 +1,2 @@
+// Stub: replaced by its owner.
+export function useOtaUpdateToast(_options: { enabled: boolean }): void {}

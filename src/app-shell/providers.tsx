@@ -1,0 +1,110 @@
+import { I18nProvider, type TransRenderProps } from "@lingui/react";
+import { QueryClientProvider } from "@tanstack/react-query";
+import { lazy, type ReactNode, Suspense } from "react";
+import { Text as PlatformText } from "react-native";
+import { KeyboardProvider } from "react-native-keyboard-controller";
+import { analytics } from "#/src/analytics/analytics";
+import { AnalyticsProvider } from "#/src/analytics/provider";
+import { appClient } from "#/src/api/app-client";
+import { MavuClientProvider, queryClient } from "#/src/api/query-client";
+import { DatabaseProvider } from "#/src/db/provider";
+import { MavuAlertProvider } from "#/src/design-system/alert";
+import { FloatingPopoverProvider } from "#/src/design-system/popover";
+import { FontScaleProvider } from "#/src/design-system/text";
+import { CallLifecycleManager, CallOverlay, CallPreflightBlockerHost } from "#/src/features/calls";
+import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
+import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
+import { ResumeInterruptedSignOut } from "#/src/services/auth/resume-sign-out";
+import { AuthRoutingProvider } from "#/src/services/auth/routing";
+import { DeviceManager } from "#/src/services/device/device-manager";
+import { MavuHeartbeatProvider } from "#/src/services/heartbeat/provider";
+import { NotificationManager } from "#/src/services/notifications/manager";
+import { useA11y } from "./accessibility";
+import { AppThemeProvider } from "./app-theme-provider";
+import { AppToaster } from "./app-toaster";
+import { isDebuggerEnabled } from "./debug";
+import { i18n } from "./i18n";
+import {
+  ComplianceManager,
+  DeepLinkHandler,
+  OtaUpdateListener,
+  PermissionsManager,
+  QuickActionsHandler,
+} from "./managers";
+import { useFocusManagerWiring, useOnlineManagerWiring } from "./query-wiring";
+import { ScreenTracker } from "./screen-tracker";
+import { UserIdentitySync } from "./user-identity";
+
+const DebugHosts = lazy(() => import("./debug-hosts"));
+
+export const TransDefaultComponent = ({ children }: TransRenderProps) => (
+  <PlatformText>{children}</PlatformText>
+);
+
+/** Work that goes on for as long as the app runs; nothing here draws. */
+const Managers = () => (
+  <>
+    <UserIdentitySync />
+    <NotificationManager />
+    <ResumeInterruptedSignOut />
+    <LegacyAuthMigrationBootstrap />
+    <DeepLinkHandler />
+    <QuickActionsHandler />
+    <PermissionsManager />
+    <DeviceManager />
+    <ComplianceManager />
+  </>
+);
+
+/** What covers every screen, each above the one before. */
+const Overlays = () => (
+  <>
+    <CallOverlay />
+    <CallPreflightBlockerHost />
+    <AppToaster />
+    <OtaUpdateListener />
+    {isDebuggerEnabled() && (
+      <Suspense fallback={null}>
+        <DebugHosts />
+      </Suspense>
+    )}
+    <MavuAlertProvider />
+  </>
+);
+
+export function Providers({ children }: { children: ReactNode }) {
+  useFocusManagerWiring();
+  useOnlineManagerWiring();
+  useA11y();
+
+  return (
+    <KeyboardProvider>
+      <FontScaleProvider>
+        <I18nProvider i18n={i18n} defaultComponent={TransDefaultComponent}>
+          <AppThemeProvider>
+            <QueryClientProvider client={queryClient}>
+              <MavuClientProvider client={appClient}>
+                <AuthProvider client={authClient}>
+                  <AuthRoutingProvider>
+                    <Managers />
+                    <MavuHeartbeatProvider>
+                      <AnalyticsProvider client={analytics}>
+                        <ScreenTracker />
+                        <DatabaseProvider>
+                          <FloatingPopoverProvider abovePopoverChildren={<Overlays />}>
+                            <CallLifecycleManager />
+                            {children}
+                          </FloatingPopoverProvider>
+                        </DatabaseProvider>
+                      </AnalyticsProvider>
+                    </MavuHeartbeatProvider>
+                  </AuthRoutingProvider>
+                </AuthProvider>
+              </MavuClientProvider>
+            </QueryClientProvider>
+          </AppThemeProvider>
+        </I18nProvider>
+      </FontScaleProvider>
+    </KeyboardProvider>
+  );
+}

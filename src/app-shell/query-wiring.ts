@@ -1,0 +1,20 @@
+import { focusManager, onlineManager } from "@tanstack/react-query";
+import { useEffect } from "react";
+import { appState } from "#/src/platform/app-state";
+import { network } from "#/src/platform/network";
+
+/** Queries refetch as the app returns to the foreground. */
+export function useFocusManagerWiring(): void {
+  useEffect(() => {
+    const subscription = appState.onChange((state) => focusManager.setFocused(state === "active"));
+    return () => subscription.remove();
+  }, []);
+}
+
+/** Queries wait while the phone is offline. */
+export function useOnlineManagerWiring(): void {
+  useEffect(() => {
+    const subscription = network.onChange(({ isConnected }) => onlineManager.setOnline(isConnected));
+    return () => subscription.remove();
+  }, []);
+}

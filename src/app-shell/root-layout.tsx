@@ -1,0 +1,40 @@
+import { useNavigationContainerRef } from "expo-router";
+import { useEffect } from "react";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import { ReducedMotionConfig, ReduceMotion } from "react-native-reanimated";
+import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
+import { crashReporter } from "#/src/platform/crash-reporter";
+import { currentRouteRef } from "#/src/services/notifications/route-notification";
+import { logger } from "./logger";
+import { Providers } from "./providers";
+import { RootNavigator } from "./root-navigator";
+
+/** Keeps the logs and the notifications informed of the screen that the user sees. */
+function useCurrentRoute(): void {
+  const container = useNavigationContainerRef();
+  useEffect(() => {
+    crashReporter.navigationIntegration.registerNavigationContainer(container);
+    return container.addListener("state", () => {
+      const { name } = (container.getCurrentRoute() ?? {}) as { name?: string };
+      if (!name) return;
+      logger.setContext({ screen: name });
+      currentRouteRef.current = name;
+    });
+  }, [container]);
+}
+
+function Root() {
+  useCurrentRoute();
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <ReducedMotionConfig mode={ReduceMotion.System} />
+        <Providers>
+          <RootNavigator />
+        </Providers>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+export const RootLayout = crashReporter.wrap(Root);

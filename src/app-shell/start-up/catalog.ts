@@ -1,0 +1,3 @@
+import { activateLocale, messages } from "../i18n";
+
+activateLocale("en", messages);

@@ -1,0 +1,21 @@
+/** Configures the process, once and in this order, before anything renders. */
+import "./store-storage";
+import "./debugger";
+import "./api-clients";
+import "./dates";
+import "./catalog";
+import "./scam-detection";
+import "./sharing";
+import "#/src/services/notifications/route-notification";
+
+import { splash } from "#/src/platform/splash";
+import { initSentry } from "../crash-reporting";
+import { isDebuggerEnabled } from "../debug";
+
+initSentry();
+
+// Panels and flags reach their readers as they are registered, so the first screen doesn't wait for them.
+if (isDebuggerEnabled()) void import("#/src/features/debug/registration");
+
+splash.preventAutoHide();
+splash.setOptions({ duration: 250, fade: true });

@@ -1,0 +1,5 @@
+import { configureFlowStorage } from "#/src/features/onboarding/flow-storage";
+import { configureStoreStorage, storeStorageAdapter } from "../store-storage";
+
+configureStoreStorage(storeStorageAdapter);
+configureFlowStorage(storeStorageAdapter);

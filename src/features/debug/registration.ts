@@ -1,0 +1,3 @@
+// Stub: replaced by its owner.
+/** Loading this module registers the debug panels, the recents flag and the tabs of the debug sheet. */
+export {};

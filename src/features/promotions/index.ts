@@ -1,0 +1,3 @@
+// Stub: replaced by its owner.
+export const RebrandPromotionHost = () => null;
+export const RebrandPromotionDebugPreviewHost = () => null;

@@ -1,0 +1,22 @@
+import { useEffect } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { signOut } from "./sign-out";
+import { isSignOutPending } from "./storage";
+
+const logger = getLogger("resume-sign-out");
+
+let hasChecked = false;
+
+/** Ends the sign-out during which the app was closed. */
+export function ResumeInterruptedSignOut() {
+  useEffect(() => {
+    if (hasChecked) return;
+    hasChecked = true;
+    if (!isSignOutPending()) return;
+    logger.info("interrupted sign-out detected — resuming full sign-out");
+    signOut().catch((error) =>
+      logger.error("interrupted sign-out resume failed", { error }),
+    );
+  }, []);
+  return null;
+}
