@@ -1,0 +1,34 @@
+import type { DbHandle } from "#/src/platform/sqlite";
+
+export interface MigrationOptions {
+  /** Where the database files lie. */
+  databaseDirectory?: string;
+}
+
+export interface Migration {
+  version: number;
+  name: string;
+  up: string | ((connection: DbHandle, options: MigrationOptions) => Promise<void>);
+}
+
+export async function getUserVersion(connection: DbHandle): Promise<number> {
+  const row = await connection.getFirstAsync<{ user_version: number | null }>("PRAGMA user_version");
+  return row?.user_version ?? 0;
+}
+
+/** Each finished migration is recorded at once, so a run that fails is taken up again where it stopped. */
+export async function runMigrations(
+  connection: DbHandle,
+  migrations: readonly Migration[],
+  options: MigrationOptions = {},
+): Promise<void> {
+  const current = await getUserVersion(connection);
+  const pending = migrations
+    .filter((migration) => migration.version > current)
+    .sort((a, b) => a.version - b.version);
+  for (const { version, up } of pending) {
+    if (typeof up === "string") await connection.execAsync(up);
+    else await up(connection, options);
+    await connection.execAsync(`PRAGMA user_version = ${version}`);
+  }
+}

@@ -1,0 +1,85 @@
+import { createContext, type ReactNode, use, useEffect, useState } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { defaultDatabaseDirectory, openDatabase } from "#/src/platform/sqlite";
+import { getCanonicalDatabaseDirectory } from "./directory";
+import { initDatabase } from "./init-database";
+import { type CallsRepo, createCallsRepo } from "./repos/calls";
+import {
+  createLtMessagesRepo,
+  createLtSessionsRepo,
+  type LtMessagesRepo,
+  type LtSessionsRepo,
+} from "./repos/live-transcribe";
+import { createMessagesRepo, type MessagesRepo } from "./repos/messages";
+import { createVoicemailRepo, type VoicemailRepo } from "./repos/voicemail";
+import { DB_NAME, LT_DB_NAME } from "./schema";
+
+interface Repos {
+  callsRepo: CallsRepo;
+  messagesRepo: MessagesRepo;
+  ltSessionsRepo: LtSessionsRepo;
+  ltMessagesRepo: LtMessagesRepo;
+  voicemailRepo: VoicemailRepo;
+}
+
+export interface DbRepos extends Repos {
+  /** Both files have been brought up to date; the first call of a repository waits for it. */
+  ready: boolean;
+}
+
+declare module "#/src/platform/phone" {
+  interface PhoneControls {
+    /** There once the files are ready. */
+    database: Repos;
+  }
+}
+
+const DbContext = createContext<DbRepos | null>(null);
+
+function openDatabases() {
+  const directory =
+    getCanonicalDatabaseDirectory({ defaultDirectory: defaultDatabaseDirectory, platform: "android" }) ??
+    defaultDatabaseDirectory ??
+    undefined;
+  const data = openDatabase(DB_NAME, directory);
+  const liveTranscribe = openDatabase(LT_DB_NAME, directory);
+  const repos: Repos = {
+    callsRepo: createCallsRepo(data),
+    messagesRepo: createMessagesRepo(data),
+    ltSessionsRepo: createLtSessionsRepo(liveTranscribe),
+    ltMessagesRepo: createLtMessagesRepo(liveTranscribe),
+    voicemailRepo: createVoicemailRepo(data),
+  };
+  return { directory, data, liveTranscribe, repos };
+}
+
+export function DatabaseProvider({ children }: { children: ReactNode }) {
+  const [{ directory, data, liveTranscribe, repos }] = useState(openDatabases);
+  const [ready, setReady] = useState(false);
+
+  useEffect(() => {
+    let mounted = true;
+    const initialize = async () => {
+      // In this order: the last step of the second file takes over rows that old builds left in the first.
+      await initDatabase(data, "data", directory);
+      await initDatabase(liveTranscribe, "live-transcribe", directory);
+      if (!mounted) return;
+      getLogger("database").info("Database ready");
+      if (HAS_PHONE_CONTROLS) exposeControls("database", repos);
+      setReady(true);
+    };
+    void initialize();
+    return () => {
+      mounted = false;
+    };
+  }, [data, liveTranscribe, directory, repos]);
+
+  return <DbContext value={{ ready, ...repos }}>{children}</DbContext>;
+}
+
+export function useDbRepos(): DbRepos {
+  const repos = use(DbContext);
+  if (!repos) throw new Error("useDbRepos must be used within <DatabaseProvider>");
+  return repos;
+}

@@ -1,0 +1,72 @@
+import type { DbHandle, Statements } from "#/src/platform/sqlite";
+import { type CallMessageRow, type CallRow, TABLE } from "../schema";
+import { saveMessageRows } from "./messages";
+import { placeholders, upsert } from "./statements";
+import { createTranscriptQueries } from "./transcripts";
+
+const COLUMNS = [
+  "uid",
+  "userUid",
+  "withNumber",
+  "callSid",
+  "startTime",
+  "endTime",
+  "transcriptsAvailable",
+  "title",
+] as const;
+
+const saveCallRow = (statements: Statements, call: CallRow) =>
+  upsert(
+    statements,
+    { table: TABLE.calls, columns: COLUMNS, replaced: ["endTime", "transcriptsAvailable", "title"] },
+    [
+      [
+        call.uid,
+        call.userUid,
+        call.withNumber ?? null,
+        call.callSid ?? null,
+        call.startTime,
+        call.endTime ?? null,
+        call.transcriptsAvailable ?? 0,
+        call.title ?? null,
+      ],
+    ],
+  );
+
+export type CallsRepo = ReturnType<typeof createCallsRepo>;
+
+export function createCallsRepo(handle: DbHandle) {
+  return {
+    ...createTranscriptQueries<CallRow>(handle, {
+      table: TABLE.calls,
+      columns: COLUMNS,
+      owner: "userUid",
+      time: "startTime",
+      lines: TABLE.messages,
+      parent: "callUid",
+      listed: "transcriptsAvailable = 1",
+    }),
+
+    async getAvailableTranscriptRowsByCallSids(user: string, callSids: string[]): Promise<CallRow[]> {
+      const sids = [...new Set(callSids)].filter(Boolean);
+      if (!user || sids.length === 0) return [];
+      return handle.getAllAsync<CallRow>(
+        `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.calls}
+         WHERE userUid = ? AND transcriptsAvailable = 1 AND callSid IN (${placeholders(sids)})`,
+        [user, ...sids],
+      );
+    },
+
+    save: (call: CallRow) => saveCallRow(handle, call),
+
+    /** A call is listed among the transcripts exactly when it has a line. */
+    saveTranscript: (call: CallRow, lines: CallMessageRow[]) =>
+      handle.withTransaction(async (transaction) => {
+        await saveCallRow(transaction, { ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 });
+        await saveMessageRows(transaction, lines);
+      }),
+
+    markTranscriptsAvailable: (uid: string) =>
+      handle.runAsync(`UPDATE ${TABLE.calls} SET transcriptsAvailable = 1 WHERE uid = ?`, [uid]),
+  };
+}

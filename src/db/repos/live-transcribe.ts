@@ -1,0 +1,60 @@
+import type { DbHandle } from "#/src/platform/sqlite";
+import { type LtMessageRow, type LtSessionRow, TABLE } from "../schema";
+import { upsert } from "./statements";
+import { createTranscriptQueries } from "./transcripts";
+
+const SESSION_COLUMNS = ["uid", "title", "userId", "createdAt"] as const;
+const LINE_COLUMNS = ["uid", "sessionUid", "text", "userId", "createdAt"] as const;
+
+export type LtSessionsRepo = ReturnType<typeof createLtSessionsRepo>;
+
+export function createLtSessionsRepo(handle: DbHandle) {
+  return {
+    ...createTranscriptQueries<LtSessionRow>(handle, {
+      table: TABLE.ltSessions,
+      columns: SESSION_COLUMNS,
+      owner: "userId",
+      time: "createdAt",
+      lines: TABLE.ltMessages,
+      parent: "sessionUid",
+    }),
+
+    save: ({ uid, title = null, userId, createdAt }: LtSessionRow) =>
+      upsert(handle, { table: TABLE.ltSessions, columns: SESSION_COLUMNS, replaced: ["title"] }, [
+        [uid, title, userId, createdAt],
+      ]),
+  };
+}
+
+export type LtMessagesRepo = ReturnType<typeof createLtMessagesRepo>;
+
+export function createLtMessagesRepo(handle: DbHandle) {
+  return {
+    /** Oldest first. */
+    getBySession: (sessionUid: string) =>
+      handle.getAllAsync<LtMessageRow>(
+        `SELECT ${LINE_COLUMNS.join(", ")} FROM ${TABLE.ltMessages} WHERE sessionUid = ? ORDER BY createdAt ASC`,
+        [sessionUid],
+      ),
+
+    async saveBatch(lines: LtMessageRow[]): Promise<void> {
+      if (lines.length === 0) return;
+      await handle.withTransaction((transaction) =>
+        upsert(
+          transaction,
+          { table: TABLE.ltMessages, columns: LINE_COLUMNS, replaced: ["text"] },
+          lines.map((line) => [line.uid, line.sessionUid, line.text, line.userId, line.createdAt]),
+        ),
+      );
+    },
+
+    deleteBySession: (sessionUid: string, user: string) =>
+      handle.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE sessionUid = ? AND userId = ?`, [
+        sessionUid,
+        user,
+      ]),
+
+    /** The sessions stay, without lines. */
+    deleteAll: (user: string) => handle.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE userId = ?`, [user]),
+  };
+}

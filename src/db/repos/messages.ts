@@ -1,0 +1,53 @@
+import type { DbHandle, Statements } from "#/src/platform/sqlite";
+import { type CallMessageRow, TABLE } from "../schema";
+import { upsert } from "./statements";
+
+const COLUMNS = ["uid", "callUid", "dtmf", "text", "userId", "createdAt"] as const;
+
+export const saveMessageRows = (statements: Statements, lines: CallMessageRow[]) =>
+  upsert(
+    statements,
+    { table: TABLE.messages, columns: COLUMNS, replaced: ["text", "dtmf"] },
+    lines.map((line) => [
+      line.uid,
+      line.callUid,
+      line.dtmf ?? 0,
+      line.text ?? null,
+      line.userId,
+      line.createdAt,
+    ]),
+  );
+
+export type MessagesRepo = ReturnType<typeof createMessagesRepo>;
+
+export function createMessagesRepo(handle: DbHandle) {
+  const deleteOfCall = (statements: Statements, callUid: string) =>
+    statements.runAsync(`DELETE FROM ${TABLE.messages} WHERE callUid = ?`, [callUid]);
+
+  return {
+    /** Oldest first. */
+    getByCall: (callUid: string) =>
+      handle.getAllAsync<CallMessageRow>(
+        `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.messages} WHERE callUid = ? ORDER BY createdAt ASC`,
+        [callUid],
+      ),
+
+    async saveBatch(lines: CallMessageRow[]): Promise<void> {
+      if (lines.length > 0)
+        await handle.withTransaction((transaction) => saveMessageRows(transaction, lines));
+    },
+
+    deleteByCall: (callUid: string) => deleteOfCall(handle, callUid),
+
+    async deleteByCallBatch(callUids: string[]): Promise<void> {
+      if (callUids.length === 0) return;
+      await handle.withTransaction(async (transaction) => {
+        for (const callUid of callUids) await deleteOfCall(transaction, callUid);
+      });
+    },
+
+    /** Every line that this user sent, in whosever call. */
+    deleteAll: (userId: string) =>
+      handle.runAsync(`DELETE FROM ${TABLE.messages} WHERE userId = ?`, [userId]),
+  };
+}

@@ -1,0 +1,32 @@
+import type { SqlValue, Statements } from "#/src/platform/sqlite";
+
+export const placeholders = (values: readonly unknown[]): string => values.map(() => "?").join(", ");
+
+/** Older phones accept 999 values in one statement. */
+const MAX_VALUES = 999;
+
+interface Upsert {
+  table: string;
+  columns: readonly string[];
+  /** What a second save of the same uid replaces; every other column keeps its first value. */
+  replaced: readonly string[];
+}
+
+/** Saves rows in their order, as many in one statement as it takes: a long transcript has thousands of lines. */
+export async function upsert(
+  statements: Statements,
+  { table, columns, replaced }: Upsert,
+  rows: readonly SqlValue[][],
+): Promise<void> {
+  const rowsAtOnce = Math.floor(MAX_VALUES / columns.length);
+  const row = `(${placeholders(columns)})`;
+  const updates = replaced.map((column) => `${column} = excluded.${column}`).join(", ");
+  for (let start = 0; start < rows.length; start += rowsAtOnce) {
+    const some = rows.slice(start, start + rowsAtOnce);
+    await statements.runAsync(
+      `INSERT INTO ${table} (${columns.join(", ")}) VALUES ${some.map(() => row).join(", ")}
+       ON CONFLICT(uid) DO UPDATE SET ${updates}`,
+      some.flat(),
+    );
+  }
+}

@@ -1,0 +1,88 @@
+import type { DbHandle, SqlValue } from "#/src/platform/sqlite";
+import { placeholders } from "./statements";
+
+/** The last row of the page before. */
+export interface TranscriptsCursor {
+  timestamp: number;
+  uid: string;
+}
+
+export interface TranscriptListOptions {
+  cursor?: TranscriptsCursor;
+  limit?: number;
+}
+
+interface TranscriptTables {
+  table: string;
+  columns: readonly string[];
+  owner: string;
+  time: string;
+  lines: string;
+  /** The lines' column that names their transcript. */
+  parent: string;
+  /** The condition under which a row is listed, counted and deleted with all others. */
+  listed?: string;
+}
+
+/** What calls and live transcripts have in common: rows with an owner, a time, a title and lines of text. */
+export function createTranscriptQueries<Row>(handle: DbHandle, tables: TranscriptTables) {
+  const { table, owner, time, lines, parent } = tables;
+  const columns = tables.columns.join(", ");
+  const ofUser = [`${owner} = ?`, tables.listed].filter(Boolean).join(" AND ");
+
+  /** Lines go first: the file allows none without their transcript. */
+  const deleteWhere = (condition: string, params: SqlValue[]) =>
+    handle.withTransaction(async (transaction) => {
+      await transaction.runAsync(
+        `DELETE FROM ${lines} WHERE ${parent} IN (SELECT uid FROM ${table} WHERE ${condition})`,
+        params,
+      );
+      await transaction.runAsync(`DELETE FROM ${table} WHERE ${condition}`, params);
+    });
+
+  return {
+    /** Newest first. */
+    async getByUser(user: string, { cursor, limit }: TranscriptListOptions = {}): Promise<Row[]> {
+      if (!user) return [];
+      let sql = `SELECT ${columns} FROM ${table} WHERE ${ofUser}`;
+      const params: SqlValue[] = [user];
+      if (cursor) {
+        // The bound on the time alone lets the index start at the page instead of at the newest row.
+        sql += ` AND ${time} <= ? AND (${time} < ? OR uid < ?)`;
+        params.push(cursor.timestamp, cursor.timestamp, cursor.uid);
+      }
+      sql += ` ORDER BY ${time} DESC, uid DESC`;
+      if (limit !== undefined) {
+        sql += " LIMIT ?";
+        params.push(limit);
+      }
+      return handle.getAllAsync<Row>(sql, params);
+    },
+
+    async countByUser(user: string): Promise<number> {
+      if (!user) return 0;
+      const sql = `SELECT COUNT(*) AS count FROM ${table} WHERE ${ofUser}`;
+      return (await handle.getFirstAsync<{ count: number }>(sql, [user]))?.count ?? 0;
+    },
+
+    getById: (uid: string) =>
+      handle.getFirstAsync<Row>(`SELECT ${columns} FROM ${table} WHERE uid = ?`, [uid]),
+
+    updateTitle: (uid: string, title: string | null) =>
+      handle.runAsync(`UPDATE ${table} SET title = ? WHERE uid = ?`, [title, uid]),
+
+    delete: (uid: string, user: string) => deleteWhere(`uid = ? AND ${owner} = ?`, [uid, user]),
+
+    async deleteBatch(uids: string[], user: string): Promise<void> {
+      if (uids.length === 0) return;
+      await deleteWhere(`${owner} = ? AND uid IN (${placeholders(uids)})`, [user, ...uids]);
+    },
+
+    deleteAllExcept: (user: string, keep: string[]) =>
+      keep.length === 0
+        ? deleteWhere(ofUser, [user])
+        : deleteWhere(`${ofUser} AND uid NOT IN (${placeholders(keep)})`, [user, ...keep]),
+
+    deleteAll: (user: string) => deleteWhere(ofUser, [user]),
+  };
+}

@@ -1,0 +1,42 @@
+/** Where the engine keeps its files in the browser's private file system. */
+const ENGINE_DIRECTORY = "expo-sqlite";
+const RETRY_MS = 50;
+
+let ours: Promise<void> | undefined;
+
+/**
+ * A browser gives the files to one page at a time, and the engine can't be started again after it found them taken.
+ * So a second page waits here until the first is closed, and a reloaded one until its predecessor has let go.
+ */
+export function untilFilesAreOurs(): Promise<void> {
+  ours ??= claim().catch((error) => {
+    ours = undefined;
+    throw error;
+  });
+  return ours;
+}
+
+async function claim(): Promise<void> {
+  await new Promise<void>((granted, refused) => {
+    const forThisPagesLife = () => new Promise<never>(() => granted());
+    navigator.locks.request("mavu.databases", forThisPagesLife).catch(refused);
+  });
+  const root = await navigator.storage.getDirectory();
+  const directory = await root.getDirectoryHandle(ENGINE_DIRECTORY, { create: true });
+  for await (const file of directory.values()) {
+    if (file.kind === "file") await untilFree(file as FileSystemFileHandle);
+  }
+}
+
+/** Asking to write is refused while another worker holds the file; given up again, it changes nothing. */
+async function untilFree(file: FileSystemFileHandle): Promise<void> {
+  for (;;) {
+    try {
+      const writable = await file.createWritable();
+      return await writable.abort();
+    } catch (error) {
+      if (!(error instanceof DOMException) || error.name !== "NoModificationAllowedError") throw error;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    }
+  }
+}
