@@ -3,6 +3,7 @@ import { useEffect } from "react";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ReducedMotionConfig, ReduceMotion } from "react-native-reanimated";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
+import { useAppFonts } from "#/src/design-system/fonts";
 import { crashReporter } from "#/src/platform/crash-reporter";
 import { currentRouteRef } from "#/src/services/notifications/route-notification";
 import { logger } from "./logger";
@@ -25,6 +26,8 @@ function useCurrentRoute(): void {
 
 function Root() {
   useCurrentRoute();
+  // Icons are glyphs of a font: the splash stays until they can be drawn.
+  if (!useAppFonts()) return null;
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
