@@ -4,6 +4,7 @@ import { createNativeUiStandIn } from "./stand-in";
 
 export { rgbaToAndroidHex, rgbaToComposeModifierHex } from "./colours";
 export type * from "./contract";
+export { GlassCapsuleBackground } from "./glass-capsule-background";
 export { getViewTag } from "./view-tag";
 
 export const {

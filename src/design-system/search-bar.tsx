@@ -1,0 +1,162 @@
+import { type Ref, useRef, useState } from "react";
+import { Pressable, TextInput, View } from "react-native";
+import Animated, { Easing, Keyframe, LinearTransition } from "react-native-reanimated";
+import { GlassCapsuleBackground } from "#/src/platform/native-ui";
+import { useFontScale } from "#/src/platform/window";
+import { cn } from "./cn";
+import { MavuIcon } from "./icon";
+import { Text, useTextRemountKey } from "./text";
+import { useTheme } from "./theme";
+
+const TRANSITION_DURATION_MS = 220;
+const TRANSITION_EXIT_DURATION_MS = 180;
+const CANCEL_SLIDE_DISTANCE = 160;
+const TRANSITION_EASING = Easing.out(Easing.cubic);
+const FIELD_HEIGHT = 44;
+const MAX_FONT_SIZE = 28;
+
+const LAYOUT = LinearTransition.duration(TRANSITION_DURATION_MS).easing(TRANSITION_EASING);
+const away = { opacity: 0, transform: [{ translateX: CANCEL_SLIDE_DISTANCE }] };
+const inPlace = { opacity: 1, transform: [{ translateX: 0 }] };
+const CANCEL_ENTERING = new Keyframe({
+  from: away,
+  to: { ...inPlace, easing: TRANSITION_EASING },
+}).duration(TRANSITION_DURATION_MS);
+const CANCEL_EXITING = new Keyframe({
+  from: inPlace,
+  to: { ...away, easing: TRANSITION_EASING },
+}).duration(TRANSITION_EXIT_DURATION_MS);
+
+export function assignRef<T>(ref: Ref<T> | undefined, value: T | null): void {
+  if (typeof ref === "function") ref(value);
+  else if (ref) ref.current = value;
+}
+
+export interface SearchBarProps {
+  value: string;
+  onChangeText: (text: string) => void;
+  placeholder?: string;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  clearAccessibilityLabel?: string;
+  clearAccessibilityHint?: string;
+  /** Without it there is no cancel button. */
+  cancelLabel?: string;
+  cancelAccessibilityHint?: string;
+  autoFocus?: boolean;
+  testID?: string;
+  className?: string;
+  ref?: Ref<TextInput>;
+}
+
+function useFieldTextStyle() {
+  const { colors, typography } = useTheme().tokens;
+  const { fontFamily, fontSize, lineHeight, weight, letterSpacing } = typography.body2Normal;
+  const scale = Math.min(useFontScale(), MAX_FONT_SIZE / fontSize);
+  return {
+    fontFamily,
+    fontWeight: weight,
+    letterSpacing,
+    fontSize: fontSize * scale,
+    lineHeight: lineHeight * scale,
+    height: FIELD_HEIGHT,
+    includeFontPadding: false,
+    textAlignVertical: "center",
+    paddingTop: 0,
+    paddingBottom: 0,
+    color: colors.text.neutral.strongest,
+  } as const;
+}
+
+export function SearchBar({
+  value,
+  onChangeText,
+  placeholder,
+  accessibilityLabel,
+  accessibilityHint,
+  clearAccessibilityLabel,
+  clearAccessibilityHint,
+  cancelLabel,
+  cancelAccessibilityHint,
+  autoFocus,
+  testID,
+  className,
+  ref,
+}: SearchBarProps) {
+  const field = useRef<TextInput>(null);
+  const [focused, setFocused] = useState(false);
+  const { text } = useTheme().tokens.colors;
+  const textStyle = useFieldTextStyle();
+
+  return (
+    <View className="flex-row items-center gap-2">
+      <Animated.View
+        layout={LAYOUT}
+        className={cn(
+          "h-11 min-w-0 flex-1 flex-row items-center gap-2 overflow-hidden rounded-full bg-transparent-fills-thick px-3",
+          className,
+        )}
+      >
+        <GlassCapsuleBackground />
+        <MavuIcon name="search" size={20} className="text-icon-neutral-weak" />
+        <TextInput
+          key={useTextRemountKey()}
+          ref={(input) => {
+            field.current = input;
+            assignRef(ref, input);
+          }}
+          value={value}
+          onChangeText={onChangeText}
+          placeholder={placeholder}
+          placeholderTextColor={text.neutral.weak}
+          accessibilityLabel={accessibilityLabel}
+          accessibilityHint={accessibilityHint}
+          testID={testID}
+          autoFocus={autoFocus}
+          autoCorrect={false}
+          autoCapitalize="none"
+          returnKeyType="search"
+          allowFontScaling={false}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          className="min-w-0 flex-1 web:outline-none"
+          style={textStyle}
+        />
+        {value ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={clearAccessibilityLabel}
+            accessibilityHint={clearAccessibilityHint}
+            hitSlop={8}
+            // A press in the page would take the focus, and with it the keyboard, from the field.
+            onPointerDown={(event) => event.preventDefault()}
+            onPress={() => onChangeText("")}
+            className="size-5 items-center justify-center rounded-full bg-neutral-weaker active:opacity-60"
+          >
+            <MavuIcon name="x" size={12} className="text-icon-neutral-strong" />
+          </Pressable>
+        ) : null}
+      </Animated.View>
+      {cancelLabel && (focused || value) ? (
+        <Animated.View entering={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={LAYOUT}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={cancelLabel}
+            accessibilityHint={cancelAccessibilityHint}
+            hitSlop={4}
+            onPress={() => {
+              field.current?.blur();
+              onChangeText("");
+            }}
+            className="h-11 items-center justify-center overflow-hidden rounded-full bg-transparent-fills-thick px-4 active:opacity-60"
+          >
+            <GlassCapsuleBackground />
+            <Text variant="body2High" maxFontSize={MAX_FONT_SIZE} className="text-neutral-strongest">
+              {cancelLabel}
+            </Text>
+          </Pressable>
+        </Animated.View>
+      ) : null}
+    </View>
+  );
+}
