@@ -16,7 +16,8 @@ const listeners = createListeners<AppState>();
 
 let current: AppState = page?.hidden ? "background" : "active";
 
-function change(state: AppState) {
+/** Other parts of the played phone cover the app, too. */
+export function change(state: AppState) {
   if (state === current) return;
   current = state;
   listeners.emit(state);

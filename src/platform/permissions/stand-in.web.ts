@@ -1,4 +1,3 @@
-import { openKeyValue } from "#/src/platform/key-value";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import {
   ALL_PERMISSIONS,
@@ -9,6 +8,7 @@ import {
   type PermissionsModule,
 } from "./contract";
 import { promptActions } from "./prompt-store";
+import { readStatuses, refuse, resetStatuses, setStatus } from "./statuses";
 
 declare module "#/src/platform/phone" {
   interface PhoneControls {
@@ -31,29 +31,9 @@ declare module "#/src/platform/phone" {
   }
 }
 
-const NEW_PHONE: PermissionRecord = {
-  microphone: "denied",
-  contacts: "denied",
-  notifications: "denied",
-  location: "denied",
-  att: "unavailable",
-  call_phone: "denied",
-  phone_state: "denied",
-  bluetooth: "denied",
-  speech_recognition: "unavailable",
-};
 const NEW_YORK: DeviceLocation = { latitude: 40.7536, longitude: -73.9832, countryCode: "US" };
-const STATUSES_KEY = "statuses";
-const REFUSED_KEY = "refused";
 
-/** Behaves as Android does: a second "Don't allow" means that the phone never asks again. */
 export function createPermissionsStandIn(): PermissionsModule {
-  const storage = openKeyValue("phone.permissions");
-  const read = <T>(key: string, otherwise: T): T => JSON.parse(storage.getString(key) ?? "null") ?? otherwise;
-  const statuses = (): PermissionRecord => ({ ...NEW_PHONE, ...read(STATUSES_KEY, {}) });
-  const set = (kind: PermissionKind, status: NativePermissionStatus) =>
-    storage.set(STATUSES_KEY, JSON.stringify({ ...statuses(), [kind]: status }));
-
   const delays = new Map<PermissionKind, number>();
   const afterDelay = (kind: PermissionKind) =>
     new Promise((resolve) => setTimeout(resolve, delays.get(kind) ?? 0));
@@ -62,8 +42,8 @@ export function createPermissionsStandIn(): PermissionsModule {
 
   if (HAS_PHONE_CONTROLS) {
     exposeControls("permissions", {
-      get: statuses,
-      set,
+      get: readStatuses,
+      set: setStatus,
       delay: (kind, ms) => void delays.set(kind, ms),
       grantAtOnce: (on = true) => {
         grantsAtOnce = on;
@@ -73,29 +53,26 @@ export function createPermissionsStandIn(): PermissionsModule {
       setLocation: (next) => {
         location = next;
       },
-      reset: () => storage.clearAll(),
+      reset: resetStatuses,
     });
   }
 
   return {
-    getLastKnownStatuses: statuses,
+    getLastKnownStatuses: readStatuses,
     async checkPermission(kind) {
       await afterDelay(kind);
-      return statuses()[kind];
+      return readStatuses()[kind];
     },
     async requestPermission(kind) {
       await afterDelay(kind);
-      if (statuses()[kind] !== "denied") return statuses()[kind];
-      const allowed = grantsAtOnce || (await promptActions.ask(kind));
-      const refused = read<PermissionKind[]>(REFUSED_KEY, []);
-      if (allowed) set(kind, "granted");
-      else if (refused.includes(kind)) set(kind, "blocked");
-      else storage.set(REFUSED_KEY, JSON.stringify([...refused, kind]));
-      return statuses()[kind];
+      if (readStatuses()[kind] !== "denied") return readStatuses()[kind];
+      if (grantsAtOnce || (await promptActions.ask(kind))) setStatus(kind, "granted");
+      else refuse(kind);
+      return readStatuses()[kind];
     },
     async checkAllPermissions() {
       await Promise.all(ALL_PERMISSIONS.map(afterDelay));
-      return statuses();
+      return readStatuses();
     },
     openSettings: async () => promptActions.openSettings(),
     getAdvertisingTrackingInfo: async () => ({
@@ -105,7 +82,7 @@ export function createPermissionsStandIn(): PermissionsModule {
     }),
     getCurrentLocation: async () => {
       await afterDelay("location");
-      return ["granted", "limited"].includes(statuses().location) ? location : null;
+      return ["granted", "limited"].includes(readStatuses().location) ? location : null;
     },
   };
 }

@@ -3,13 +3,13 @@ import { httpFetch } from "#/src/api/http-fetch";
 import { envConfig } from "#/src/app-shell/environment";
 import { getLogger } from "#/src/app-shell/logger";
 import { createBearerFetch, createLoggingFetch, createTimedFetch } from "./auth-fetch";
-import { onBeforeSignOut } from "./before-sign-out";
+import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { registerAuthTokenFn, registerDeadSessionHandler, resetDeadSessionSignOutFlag } from "./jwt-cache";
 import { useAuthRoutingStore } from "./routing";
 import { sessionStorePlugin } from "./session-store-plugin";
 import { signOut } from "./sign-out";
-import { clearAuthStorage } from "./storage";
+import { clearAuthStorage, readSessionToken } from "./storage";
 
 export { AuthProvider, useAuthClient, useSession } from "./session";
 
@@ -26,10 +26,14 @@ export const authClient = createAuth({
     plugins: [sessionStorePlugin],
   },
   onBeforeSignOut,
-  onAfterSignOut: ({ complete }) => clearAuthStorage({ keepPending: !complete }),
+  async onAfterSignOut({ complete }) {
+    clearAuthStorage({ keepPending: !complete });
+    // A screen that stayed up may have asked the backend again while the old session still stood.
+    await forgetServerState();
+  },
 });
 
-registerAuthTokenFn(() => authClient.token());
+registerAuthTokenFn(async () => (readSessionToken() ? authClient.token() : { data: null, error: null }));
 
 registerDeadSessionHandler(async () => {
   const logger = getLogger("auth-dead-session");

@@ -1,3 +1,147 @@
+import { getUniqueId } from "#/packages/device-info";
+import { analytics } from "#/src/analytics/analytics";
+import { persister, queryClient } from "#/src/api/query-client";
+import { getLogger } from "#/src/app-shell/logger";
+import { clearLastTab } from "#/src/app-shell/navigation-memory";
+import { storeStorage } from "#/src/app-shell/store-storage";
+import { MavuAppBridge } from "#/src/platform/app-bridge";
+import { MavuQuickActions } from "#/src/platform/quick-actions";
+import { MavuRtc } from "#/src/platform/rtc";
+import { signOutDevice } from "#/src/services/device/registration";
+import { clearNotificationBadge } from "#/src/services/notifications/store";
+import { bounded } from "./bounded";
+import { clearJwtCache } from "./jwt-cache";
+import { endMigrationAttempts } from "./legacy-migration";
+import { authRoutingActions } from "./routing";
 import type { SignOutOptions } from "./sign-out";
+import { getSignOutDisconnects, getSignOutResets } from "./sign-out-resets";
+import { markSignOutPending } from "./storage";
 
-export async function onBeforeSignOut(_options: SignOutOptions = {}, _hurry?: AbortSignal): Promise<void> {}
+const ONBOARDING_FLOW_KEY = "mavu.flow.onboarding";
+
+/** Together they stay below the ten seconds for which a screen waits for a sign-out. */
+const FLUSH_TIMEOUT_MS = 2_000;
+const TEARDOWN_TIMEOUT_MS = 1_500;
+const DEVICE_TIMEOUT_MS = 3_000;
+const ANALYTICS_RESET_TIMEOUT_MS = 500;
+
+const logger = getLogger("auth");
+const teardownLogger = getLogger("call-teardown");
+const neverHurried = new AbortController().signal;
+
+/** Runs a step whose failure must not keep the next ones from running, and tells whether it succeeded. */
+async function guarded(
+  step: () => unknown,
+  failure: string,
+  {
+    done,
+    log = logger,
+    level = "error",
+  }: { done?: string; log?: typeof logger; level?: "warn" | "error" } = {},
+): Promise<boolean> {
+  try {
+    await step();
+    if (done) log.debug(done);
+    return true;
+  } catch (error) {
+    log[level](failure, { error });
+    return false;
+  }
+}
+
+/**
+ * Everything that a sign-out does before the auth service ends the session. It rejects only when something of the
+ * user is still on the phone, so that the next start tries again.
+ */
+export async function onBeforeSignOut(options: SignOutOptions = {}, hurry = neverHurried): Promise<void> {
+  markSignOutPending();
+  await guarded(endMigrationAttempts, "former install not marked as done");
+  await guarded(() => MavuRtc.setCallsEnabled(false), "disable incoming calls on sign-out failed", {
+    level: "warn",
+  });
+  await guarded(() => storeStorage.remove(ONBOARDING_FLOW_KEY), "onboarding flow storage clear failed");
+  if (options.preserveStatus !== true) {
+    await guarded(authRoutingActions.markUnauthed, "routing status change failed");
+  }
+  await clearSession({ skipDeviceSignOut: options.skipDeviceSignOut === true }, hurry);
+}
+
+export async function clearSession(
+  { skipDeviceSignOut = false }: { skipDeviceSignOut?: boolean } = {},
+  hurry = neverHurried,
+): Promise<void> {
+  logger.info("starting cleanup");
+  await guarded(() => bounded(() => analytics.flush(), FLUSH_TIMEOUT_MS, hurry), "analytics flush failed", {
+    done: "analytics flushed",
+  });
+  await guarded(() => rtcTeardown(hurry), "rtc teardown failed");
+  if (skipDeviceSignOut) {
+    logger.info("device sign-out skipped");
+  } else {
+    const signOutThisDevice = (signal: AbortSignal) => signOutDevice(getUniqueId(), signal);
+    const signedOut = await guarded(
+      () => bounded(signOutThisDevice, DEVICE_TIMEOUT_MS, hurry),
+      "device sign-out failed",
+    );
+    if (signedOut) logger.info("device signed out");
+  }
+  for (const disconnect of getSignOutDisconnects()) await guarded(disconnect, "disconnect failed");
+
+  const cleared = [
+    await forgetServerState(),
+    ...(await resetStores()),
+    await guarded(clearLastTab, "last tab clear failed"),
+  ];
+  await clearNotificationBadge();
+  logger.debug("stores reset");
+  await guarded(() => MavuQuickActions.clearItems(), "quick actions clear failed", {
+    done: "quick actions cleared",
+  });
+  await guarded(
+    () => bounded(() => analytics.reset(), ANALYTICS_RESET_TIMEOUT_MS, hurry),
+    "analytics reset failed",
+    { done: "analytics reset" },
+  );
+  if (cleared.includes(false)) throw new Error("sign-out left data of the user on this device");
+  logger.info("cleanup complete");
+}
+
+/** The user's token and every answer of the backend, in memory and stored. */
+export async function forgetServerState(): Promise<boolean> {
+  clearJwtCache();
+  logger.debug("JWT cache cleared");
+  const steps = [
+    await guarded(() => queryClient.clear(), "query cache clear failed", { done: "query cache cleared" }),
+    await guarded(() => persister.removeQueries(), "persisted queries removal failed", {
+      done: "persisted queries removed",
+    }),
+  ];
+  return !steps.includes(false);
+}
+
+async function resetStores(): Promise<boolean[]> {
+  const results: boolean[] = [];
+  for (const { name, reset } of getSignOutResets()) {
+    results.push(await guarded(reset, `reset of ${name} failed`));
+  }
+  return results;
+}
+
+export async function rtcTeardown(hurry = neverHurried): Promise<void> {
+  const log = teardownLogger;
+  await guarded(
+    () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS, hurry),
+    "endAllCalls failed (non-fatal)",
+    { done: "calls ended", log, level: "warn" },
+  );
+  await guarded(() => MavuRtc.setCallsEnabled(false), "setCallsEnabled failed (non-fatal)", {
+    done: "incoming calls disabled",
+    log,
+    level: "warn",
+  });
+  await guarded(() => MavuAppBridge.setAuthToken(null), "setAuthToken clear failed (non-fatal)", {
+    done: "native auth token cleared",
+    log,
+    level: "warn",
+  });
+}

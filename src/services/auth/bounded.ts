@@ -16,7 +16,7 @@ export async function bounded<T>(
   if (hurry.aborted) giveUp();
   else hurry.addEventListener("abort", giveUp, { once: true });
   try {
-    return await Promise.race([work(controller.signal), gaveUp]);
+    return await Promise.race([gaveUp, (async () => work(controller.signal))()]);
   } finally {
     clearTimeout(timer);
     hurry.removeEventListener("abort", giveUp);

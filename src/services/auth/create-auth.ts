@@ -43,7 +43,7 @@ interface CreateAuthOptions {
   onAfterSignOut?: (result: { complete: boolean }) => void | Promise<void>;
 }
 
-const SERVICE_SIGN_OUT_TIMEOUT_MS = 3_000;
+const SERVICE_SIGN_OUT_TIMEOUT_MS = 2_500;
 
 const logger = getLogger("auth");
 

@@ -14,9 +14,7 @@ export function ResumeInterruptedSignOut() {
     hasChecked = true;
     if (!isSignOutPending()) return;
     logger.info("interrupted sign-out detected — resuming full sign-out");
-    signOut().catch((error) =>
-      logger.error("interrupted sign-out resume failed", { error }),
-    );
+    signOut().catch((error) => logger.error("interrupted sign-out resume failed", { error }));
   }, []);
   return null;
 }

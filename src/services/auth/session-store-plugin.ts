@@ -1,4 +1,5 @@
 import type { BetterFetchPlugin } from "better-auth/react";
+import { clearJwtCache } from "./jwt-cache";
 import { finishRunningSignOut, signOut } from "./sign-out";
 import {
   authStorage,
@@ -6,9 +7,8 @@ import {
   COOKIE_KEY,
   clearPendingSignOut,
   isSignOutPending,
-  readBearerSessionToken,
   readCachedSession,
-  readSessionCookie,
+  readSessionToken,
   SESSION_DATA_KEY,
 } from "./storage";
 
@@ -36,6 +36,7 @@ export const sessionStorePlugin: BetterFetchPlugin = {
         saveCookie(token ?? data.token);
         saveSession({ user: data.user, session: { token: data.token } });
         clearPendingSignOut();
+        clearJwtCache();
         return;
       }
       // The answer to a request of an earlier session must not bring that session back.
@@ -53,7 +54,6 @@ export const sessionStorePlugin: BetterFetchPlugin = {
 
 const pathOf = (url: string | URL) => new URL(url).pathname;
 const isSignIn = (url: string | URL) => pathOf(url).endsWith("/phone-number/verify");
-const readSessionToken = () => readSessionCookie() ?? readBearerSessionToken();
 
 /** A sign-out that is still running, or that an earlier start left unfinished, ends before the next sign-in. */
 async function leaveNothingOfTheLastUser(): Promise<void> {

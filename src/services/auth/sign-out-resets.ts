@@ -1,7 +1,7 @@
 import { storeStorage } from "#/src/app-shell/store-storage";
 
 /** The user's persisted stores, in the order in which a sign-out resets them. */
-const PERSISTED_STORES = [
+const PERSISTED_STORES: readonly string[] = [
   "appearance",
   "call-display-settings",
   "call-ended-promotions",
@@ -13,7 +13,7 @@ const PERSISTED_STORES = [
   "pending-deep-link",
   "quick-replies",
   "transcript-preferences",
-] as const;
+];
 
 interface ResettableStore<State> {
   getInitialState(): State;
@@ -21,10 +21,11 @@ interface ResettableStore<State> {
 }
 
 const resets = new Map<string, () => void>();
+const disconnects = new Set<() => void>();
 
 /**
- * Registers, when a store's module loads, that a sign-out sets it back. Persisted stores go by their name without
- * the "mavu.store." prefix; any other store goes by a name of its own and follows them.
+ * For a store that holds something of the user: call it where the store is made. A persisted store goes by its name
+ * without the "mavu.store." prefix. Stores are reset after the calls have ended.
  */
 export function resetStoreAtSignOut<State>(name: string, store: ResettableStore<State>): void {
   resetAtSignOut(name, () => store.setState(store.getInitialState(), true));
@@ -35,14 +36,20 @@ export function resetAtSignOut(name: string, reset: () => void): void {
   resets.set(name, reset);
 }
 
-/** In order; each entry names what it resets. */
+/** For a live connection that speaks for the user: it is closed before the user's token is forgotten. */
+export function disconnectAtSignOut(disconnect: () => void): void {
+  disconnects.add(disconnect);
+}
+
+export const getSignOutDisconnects = (): readonly (() => void)[] => [...disconnects];
+
+/** The persisted stores in their order, then whatever else registered. */
 export function getSignOutResets(): { name: string; reset: () => void }[] {
   const persisted = PERSISTED_STORES.map((name) => ({
     name,
-    // Nobody has opened the screen that loads this store: its stored copy must go all the same.
+    // No screen has loaded this store yet, but its stored copy is the user's all the same.
     reset: resets.get(name) ?? (() => storeStorage.remove(`mavu.store.${name}`)),
   }));
-  const known: readonly string[] = PERSISTED_STORES;
-  const others = [...resets].filter(([name]) => !known.includes(name));
+  const others = [...resets].filter(([name]) => !PERSISTED_STORES.includes(name));
   return [...persisted, ...others.map(([name, reset]) => ({ name, reset }))];
 }

@@ -30,10 +30,10 @@ export function readAuthCookie(): "authenticated" | "unauthenticated" {
   return sessionCookie() ? "authenticated" : "unauthenticated";
 }
 
-/** The session's token as the auth service set it, whatever prefix its cookie's name carries. */
-export function readSessionCookie(): string | null {
+/** The token that speaks for the session: the auth service's own, else the one taken over from a former install. */
+export function readSessionToken(): string | null {
   const value = sessionCookie()?.[1]?.value;
-  return typeof value === "string" ? value : null;
+  return typeof value === "string" ? value : readBearerSessionToken();
 }
 
 function sessionCookie(): [string, { value?: unknown } | null] | undefined {

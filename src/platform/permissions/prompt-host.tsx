@@ -1,0 +1,2 @@
+/** A phone shows its own prompts. */
+export const PermissionPromptHost = () => null;
