@@ -1,0 +1,47 @@
+import type { BrowserContext } from "playwright-core";
+
+const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
+const CODE = process.env.SIGN_IN_CODE ?? "4242";
+
+async function post(path: string, body: object): Promise<Response> {
+  const response = await fetch(SERVICE + path, {
+    method: "POST",
+    headers: { "Content-Type": "application/json", Origin: new URL(SERVICE).origin },
+    body: JSON.stringify(body),
+  });
+  if (!response.ok) throw new Error(`${path} answered ${response.status}: ${await response.text()}`);
+  return response;
+}
+
+/** A registered user of the journey's own, so that journeys don't disturb each other. */
+export async function createUser(name = "Casey Jordan"): Promise<string> {
+  const { phoneNumber } = (await (await post("/_test/users", { name })).json()) as { phoneNumber: string };
+  return phoneNumber;
+}
+
+/** Changes what the service knows of a user, as its staff would. */
+export async function changeUser(phoneNumber: string, changes: object): Promise<void> {
+  const response = await fetch(`${SERVICE}/_test/users/${encodeURIComponent(phoneNumber)}`, {
+    method: "PATCH",
+    headers: { "Content-Type": "application/json" },
+    body: JSON.stringify(changes),
+  });
+  if (!response.ok) throw new Error(`The service refused the change: ${await response.text()}`);
+}
+
+/** The context's pages start signed in. */
+export async function signIn(context: BrowserContext, phoneNumber: string): Promise<void> {
+  await post("/api/auth/phone-number/send-otp", { phoneNumber });
+  const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
+  const { user, token } = (await answer.json()) as { user: object; token: string };
+  const entries = {
+    "mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
+    "mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
+  };
+  await context.addInitScript((stored) => {
+    if (sessionStorage.getItem("signed-in")) return;
+    sessionStorage.setItem("signed-in", "yes");
+    for (const [key, value] of Object.entries(stored))
+      localStorage.setItem(`mavu.auth.session\\${key}`, value);
+  }, entries);
+}
