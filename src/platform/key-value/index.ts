@@ -1,8 +1,11 @@
 import { createMMKV } from "react-native-mmkv";
 import type { KeyValueInstance } from "./contract";
+import { openEncrypted } from "./encryption";
 
 export type { KeyValueInstance };
 
-export function openKeyValue(id: string): KeyValueInstance {
-  return createMMKV({ id });
-}
+/** They hold the session's tokens and what the backend knows of the user. */
+const SECRET_INSTANCES = ["mavu.auth.session", "mavu.queries"];
+
+export const openKeyValue = (id: string): KeyValueInstance =>
+  SECRET_INSTANCES.includes(id) ? openEncrypted(id) : createMMKV({ id });
