@@ -226,7 +226,7 @@ function InputText({
         underlineColorAndroid="transparent"
         placeholderTextColor={placeholderTextColor ?? text.neutral.weak}
         {...scaling}
-        className={cn("min-w-0 flex-1 bg-transparent px-4 web:outline-none", className)}
+        className={cn("min-w-0 flex-1 bg-transparent px-4 web:resize-none web:outline-none", className)}
         style={[
           { color: disabled ? text.neutral.weak : text.neutral.strongest, paddingTop: 0, paddingBottom: 0 },
           textStyle,

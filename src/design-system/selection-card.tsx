@@ -48,7 +48,7 @@ const CARD_SIZES: Record<CardSize, string> = {
 
 export function cardStyles({ selected = false, pressed = false, size = "default" }: CardLook = {}): string {
   return cn(
-    "w-full flex-row items-center",
+    "w-full flex-row items-center gap-3",
     selected
       ? "border-2 border-secondary-strong bg-beige-weakest"
       : "border border-neutral-weak bg-beige-weaker",
@@ -151,7 +151,7 @@ interface BoxProps {
 function Header({ children, className, testID }: BoxProps) {
   useSelectionCard();
   return (
-    <View testID={testID} className={cn("w-full flex-row items-center", className)}>
+    <View testID={testID} className={cn("w-full flex-row items-center gap-3", className)}>
       {children}
     </View>
   );

@@ -1,0 +1,218 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { Pressable, StyleSheet, View } from "react-native";
+import { Gesture, GestureDetector } from "react-native-gesture-handler";
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+import { useInsets, useWindowSize } from "#/src/platform/window";
+import { OverlayWindow } from "./overlay-window";
+import { useTheme } from "./theme";
+
+export type SheetState = "hidden" | "partiallyExpanded" | "expanded";
+
+export interface ModalBottomSheetHandle {
+  expand(): Promise<void>;
+  partialExpand(): Promise<void>;
+  /** Resolves once the sheet is out of sight; the caller then takes it away. */
+  hide(): Promise<void>;
+}
+
+export interface ModalBottomSheetProps {
+  ref?: Ref<ModalBottomSheetHandle>;
+  /** The user wants the sheet gone, which has left the screen by then. A sheet that stays comes back. */
+  onDismissRequest: () => void;
+  onStateChange?: (state: SheetState) => void;
+  /** A handle of the caller's own takes the place of the usual one. */
+  dragHandle?: boolean | ReactNode;
+  gesturesEnabled?: boolean;
+  /** Opens the sheet in full, where a tall one would first stand at half the screen. */
+  skipPartiallyExpanded?: boolean;
+  dismissOnBackPress?: boolean;
+  dismissOnOutsidePress?: boolean;
+  containerColor?: string;
+  scrimColor?: string;
+  topCornerRadius?: number;
+  /** Without it the sheet is as high as its content. */
+  contentHeight?: number;
+  testID?: string;
+  children?: ReactNode;
+}
+
+const ENTER = { duration: 350, easing: Easing.bezier(0.05, 0.7, 0.1, 1) };
+const EXIT = { duration: 200, easing: Easing.bezier(0.3, 0, 0.8, 0.15) };
+const SCRIM_OPACITY = 0.32;
+/** How far a flick carries the sheet on, in seconds of its speed. */
+const FLICK_SECONDS = 0.15;
+const STAY_CHECK_MS = 250;
+
+/** Mounted, it is shown. */
+export function ModalBottomSheet({
+  ref,
+  onDismissRequest,
+  onStateChange,
+  dragHandle = true,
+  gesturesEnabled = true,
+  skipPartiallyExpanded = false,
+  dismissOnBackPress = true,
+  dismissOnOutsidePress = true,
+  containerColor,
+  scrimColor = "#000000",
+  topCornerRadius = 28,
+  contentHeight,
+  testID,
+  children,
+}: ModalBottomSheetProps) {
+  const { colors } = useTheme().tokens;
+  const { height: windowHeight } = useWindowSize();
+  const { top: topInset } = useInsets();
+  const [sheetHeight, setSheetHeight] = useState(0);
+  const settled = useRef<SheetState>("hidden");
+  const stayCheck = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const halfway = Math.max(0, sheetHeight - windowHeight / 2);
+  const hasHalfway = !skipPartiallyExpanded && halfway > 0;
+  /** How far below its full height the sheet stands. */
+  const offsetOf = (state: SheetState) =>
+    state === "hidden" ? sheetHeight : state === "partiallyExpanded" && hasHalfway ? halfway : 0;
+
+  const offset = useSharedValue(windowHeight);
+  const dragStart = useSharedValue(0);
+
+  const settle = (target: SheetState) => {
+    const state = target === "partiallyExpanded" && !hasHalfway ? "expanded" : target;
+    return new Promise<void>((resolve) => {
+      const finish = () => {
+        if (settled.current !== state) {
+          settled.current = state;
+          onStateChange?.(state);
+        }
+        resolve();
+      };
+      offset.set(
+        withTiming(offsetOf(state), state === "hidden" ? EXIT : ENTER, () => {
+          scheduleOnRN(finish);
+        }),
+      );
+    });
+  };
+
+  const dismiss = async () => {
+    const before = settled.current;
+    await settle("hidden");
+    onDismissRequest();
+    stayCheck.current = setTimeout(() => settle(before), STAY_CHECK_MS);
+  };
+  useEffect(() => () => clearTimeout(stayCheck.current), []);
+
+  useImperativeHandle(ref, () => ({
+    expand: () => settle("expanded"),
+    partialExpand: () => settle("partiallyExpanded"),
+    hide: () => settle("hidden"),
+  }));
+
+  const wasMeasured = useRef(false);
+  const onMeasured = useRef(settle);
+  useEffect(() => {
+    onMeasured.current = settle;
+  });
+  useEffect(() => {
+    if (sheetHeight === 0) return;
+    if (!wasMeasured.current) {
+      wasMeasured.current = true;
+      offset.set(sheetHeight);
+    }
+    const state = settled.current;
+    void onMeasured.current(state === "hidden" ? "partiallyExpanded" : state);
+  }, [sheetHeight, offset]);
+
+  const release = (projected: number) => {
+    const stops: SheetState[] = hasHalfway
+      ? ["expanded", "partiallyExpanded", "hidden"]
+      : ["expanded", "hidden"];
+    const distance = (state: SheetState) => Math.abs(offsetOf(state) - projected);
+    const nearest = stops.reduce((best, stop) => (distance(stop) < distance(best) ? stop : best));
+    void (nearest === "hidden" ? dismiss() : settle(nearest));
+  };
+
+  const pan = Gesture.Pan()
+    .enabled(gesturesEnabled)
+    .activeOffsetY([-8, 8])
+    .failOffsetX([-24, 24])
+    .onStart(() => {
+      dragStart.set(offset.get());
+    })
+    .onUpdate(({ translationY }) => {
+      offset.set(Math.max(0, dragStart.get() + translationY));
+    })
+    .onEnd(({ velocityY }) => {
+      scheduleOnRN(release, offset.get() + velocityY * FLICK_SECONDS);
+    });
+
+  const sheetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const scrimStyle = useAnimatedStyle(() => ({
+    opacity: interpolate(
+      offset.get(),
+      [halfway, Math.max(sheetHeight, halfway + 1)],
+      [SCRIM_OPACITY, 0],
+      "clamp",
+    ),
+  }));
+
+  return (
+    <OverlayWindow
+      onBackPress={() => {
+        if (dismissOnBackPress) void dismiss();
+      }}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: scrimColor }, scrimStyle]}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          style={StyleSheet.absoluteFill}
+          onPress={() => {
+            if (dismissOnOutsidePress) void dismiss();
+          }}
+        />
+      </Animated.View>
+      <GestureDetector gesture={pan}>
+        <Animated.View
+          role="dialog"
+          testID={testID}
+          onLayout={({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height)}
+          style={[
+            {
+              position: "absolute",
+              left: 0,
+              right: 0,
+              bottom: 0,
+              maxHeight: windowHeight - topInset,
+              overflow: "hidden",
+              borderTopLeftRadius: topCornerRadius,
+              borderTopRightRadius: topCornerRadius,
+              backgroundColor: containerColor ?? colors.miscellaneous.sheet.background.base,
+            },
+            sheetStyle,
+          ]}
+        >
+          {dragHandle === true ? (
+            <View className="items-center py-4">
+              <View className="h-1 w-8 rounded-full bg-border-neutral-stronger" />
+            </View>
+          ) : (
+            dragHandle
+          )}
+          <View
+            style={contentHeight === undefined ? { flexShrink: 1 } : { height: contentHeight, flexShrink: 1 }}
+          >
+            {children}
+          </View>
+        </Animated.View>
+      </GestureDetector>
+    </OverlayWindow>
+  );
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from "react";
+import { Modal } from "react-native";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import { MavuThemeProvider, useTheme } from "./theme";
+
+interface OverlayWindowProps {
+  onBackPress: () => void;
+  children?: ReactNode;
+}
+
+/** A window of its own over the whole app; what it shows stays in the tree that shows it. */
+export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
+  const { colorScheme } = useTheme();
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onBackPress}>
+      <GestureHandlerRootView style={{ flex: 1 }}>
+        <MavuThemeProvider preference={colorScheme}>{children}</MavuThemeProvider>
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+/** The phone orders its windows itself. */
+export const OverlayWindowLayer = () => null;
