@@ -19,6 +19,7 @@ import { AUTH_PATH, createAuth, isTrustedOrigin } from "./auth";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
+import { Lines } from "./line/lines";
 import { Refusal, refusalResponse, toRefusal } from "./refusal";
 import { isEmpty, reset } from "./seed";
 import { acceptSockets } from "./sockets";
@@ -105,7 +106,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const db = openDatabase(folder);
   const auth = await createAuth({ db, folder, url, secret: options.secret, code: options.code, say });
   if (development && isEmpty(db)) reset(db);
-  const service: Service = { db, auth, url, heartbeat: new Heartbeat(), steering: new Steering() };
+  const base = { db, auth, url, development, heartbeat: new Heartbeat(), steering: new Steering() };
+  const service: Service = { ...base, lines: new Lines(base) };
   const server = createAdaptorServer({ fetch: application(service, options).fetch }) as Server;
   const stopSockets = acceptSockets(server, service);
   await new Promise<void>((done, fail) => {
@@ -116,6 +118,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     ...service,
     server,
     close: async () => {
+      service.lines.close();
       stopSockets();
       server.closeAllConnections();
       await new Promise((done) => server.close(done));

@@ -1,27 +1,34 @@
 import type { Server } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
 import { profileOfToken, type Service } from "./api/context";
-import type { Profile } from "./profiles";
 
-/** Browsers can't send a header with a socket, so the token travels as the offered subprotocol. */
+/** A browser can't send a header with a socket, so the token travels as the offered subprotocol. */
 const PREFIX = "Bearer_";
+const UNAUTHORIZED = 4401;
+
+type Join = (profileId: string, socket: WebSocket, query: URLSearchParams) => void;
 
 export function acceptSockets(server: Server, service: Service): () => void {
-  const joined: Record<string, (profile: Profile, socket: WebSocket) => void> = {
-    "/ws": (profile, socket) => service.heartbeat.join(profile.id, socket),
+  const paths: Record<string, Join> = {
+    "/ws": (profileId, socket) => service.heartbeat.join(profileId, socket),
+    "/line": (profileId, socket, query) => service.lines.join(profileId, query.get("id") ?? "", socket),
   };
   const sockets = new WebSocketServer({ noServer: true, handleProtocols: ([offered]) => offered ?? false });
   server.on("upgrade", async (request, stream, head) => {
     stream.on("error", () => stream.destroy());
-    const join = joined[new URL(request.url ?? "/", service.url).pathname];
-    const protocol = request.headers["sec-websocket-protocol"] ?? "";
-    try {
-      if (!join || !protocol.startsWith(PREFIX)) throw new Error("Nothing to join");
-      const profile = await profileOfToken(service, protocol.slice(PREFIX.length));
-      sockets.handleUpgrade(request, stream, head, (socket) => join(profile, socket));
-    } catch {
-      stream.end(`HTTP/1.1 ${join ? "401 Unauthorized" : "404 Not Found"}\r\nConnection: close\r\n\r\n`);
+    const { pathname, searchParams } = new URL(request.url ?? "/", "http://localhost");
+    const join = paths[pathname];
+    if (!join) {
+      stream.end("HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n");
+      return;
     }
+    const token = (request.headers["sec-websocket-protocol"] ?? "").replace(PREFIX, "");
+    const profile = await profileOfToken(service, token).catch(() => undefined);
+    // Refused only after the handshake: a browser hides every earlier answer from the page.
+    sockets.handleUpgrade(request, stream, head, (socket) => {
+      if (profile) join(profile.id, socket, searchParams);
+      else socket.close(UNAUTHORIZED, "The token isn't accepted");
+    });
   });
   return () => {
     for (const socket of sockets.clients) socket.terminate();

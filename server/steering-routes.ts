@@ -1,9 +1,11 @@
 import { Hono } from "hono";
 import { z } from "zod";
+import { ServiceType } from "#/src/api/enums";
 import type { Service } from "./api/context";
 import { freeNumber } from "./api/numbers";
 import { saveVoicemail } from "./api/voicemails";
 import type { HeartbeatEvent } from "./heartbeat";
+import { actionSchema } from "./line/requests";
 import { findProfileByNumber, updateProfile } from "./profiles";
 import { readRecords } from "./records";
 import { Refusal, readBody } from "./refusal";
@@ -12,7 +14,7 @@ import { forwardingSchema, ruleSchema } from "./steering";
 
 /** Development only: what a test does to the world outside the app. */
 export function steeringRoutes(service: Service) {
-  const { db, heartbeat, steering } = service;
+  const { db, heartbeat, lines, steering } = service;
   const profileOf = (phoneNumber: string) => {
     const profile = findProfileByNumber(db, phoneNumber);
     if (!profile) throw new Refusal(404, "user_not_found_error", phoneNumber);
@@ -84,6 +86,16 @@ export function steeringRoutes(service: Service) {
         }),
       );
       return c.json({ id: saveVoicemail(db, profileOf(c.req.param("number")).id, body) });
+    })
+    .post("/users/:number/line", async (c) => {
+      const line = lines.ofUser(profileOf(c.req.param("number")).id);
+      if (!line) throw new Refusal(409, "line_closed_error", "The user's phone isn't connected");
+      line.steer(await readBody(c, actionSchema));
+      return c.json({ success: true });
+    })
+    .post("/suggested-service", async (c) => {
+      steering.suggestService((await readBody(c, z.object({ type: z.enum(ServiceType).nullable() }))).type);
+      return c.json({ success: true });
     })
     .post("/devices/:id", async (c) => {
       const { blocked } = await readBody(c, z.object({ blocked: z.boolean() }));

@@ -24,6 +24,19 @@ export class Steering {
   private rules: z.output<typeof ruleSchema>[] = [];
   forwarding: z.output<typeof forwardingSchema> = { enabledAfterMs: 1500 };
 
+  private suggestedService: string | null = null;
+
+  /** The service type that the backend suggests after the next call. */
+  suggestService(type: string | null): void {
+    this.suggestedService = type;
+  }
+
+  takeSuggestedService(): string | null {
+    const type = this.suggestedService;
+    this.suggestedService = null;
+    return type;
+  }
+
   add(rule: z.output<typeof ruleSchema>): void {
     this.rules.push(rule);
   }
@@ -31,6 +44,7 @@ export class Steering {
   reset(): void {
     this.rules = [];
     this.forwarding = { enabledAfterMs: 1500 };
+    this.suggestedService = null;
   }
 
   take(method: string, path: string): z.output<typeof ruleSchema> | undefined {

@@ -2,6 +2,7 @@ import { createMiddleware } from "hono/factory";
 import { type Auth, userIdOfToken } from "../auth";
 import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
+import type { Lines } from "../line/lines";
 import { findProfileByAuthId, type Profile } from "../profiles";
 import { Refusal } from "../refusal";
 import type { Steering } from "../steering";
@@ -13,6 +14,8 @@ export interface Service {
   auth: Auth;
   heartbeat: Heartbeat;
   steering: Steering;
+  lines: Lines;
+  development: boolean;
   /** Where the service is reached, for links it hands out. */
   url: string;
 }

@@ -1,4 +1,5 @@
 import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
+import { setServiceToken } from "../rtc/service-token";
 import type { LaunchArgs, MavuAppBridge } from "./contract";
 
 declare global {
@@ -35,6 +36,7 @@ export function createStandIn(): MavuAppBridge {
   return {
     setAuthToken: (token) => {
       authToken = token;
+      setServiceToken(token);
     },
     resetNotificationBadgeCount: () => {
       badgeCount = 0;

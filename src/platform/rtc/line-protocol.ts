@@ -46,6 +46,7 @@ export interface LineEvents {
   };
   setupFailed: { error: CallError };
   answered: { callId: string };
+  rejected: { callId: string };
   hold: { callId: string; onHold: boolean };
   duration: { callId: string; seconds: number };
   participants: { callId: string; participants: NativeParticipant[] };

@@ -129,6 +129,7 @@ export function createRtcStandIn(): MavuRtc {
     state: onState,
     setupFailed: ({ error }) => emit("onCallSetupFailed", error),
     answered: ({ callId }) => emit("onIncomingCallAnswered", callId),
+    rejected: ({ callId }) => emit("onIncomingCallRejected", callId),
     hold({ callId, onHold }) {
       const call = calls.get(callId);
       if (call) call.onHold = onHold;
@@ -214,6 +215,10 @@ export function createRtcStandIn(): MavuRtc {
       }
     },
     async endCall(callId) {
+      const over = calls.get(callId);
+      if (over?.state === CallState.Ended) {
+        return { callId, error: CallError.None, endReason: over.endReason ?? CallEndReason.None };
+      }
       const { callId: endedId, endReason } = await line.request("end", { callId: idOf(callId) });
       return { callId: endedId, error: CallError.None, endReason };
     },

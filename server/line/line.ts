@@ -1,0 +1,214 @@
+import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
+import type {
+  LineAction,
+  LineAnswer,
+  LineEvent,
+  LineMethod,
+  LineMethods,
+} from "#/src/platform/rtc/line-protocol";
+import { Call, type Emit } from "./call";
+import type { UserVoice } from "./far-end";
+import { Pace } from "./pace";
+import { PARAMS } from "./requests";
+
+/** What the line has to know of its user, asked anew for each call. */
+export interface LineUser {
+  id: string;
+  /** The service's number; without one nobody can be called. */
+  number: string;
+  language: string;
+  voice: UserVoice;
+}
+
+export interface LineHost {
+  user(): LineUser;
+  /** Whether the user refuses calls from there. */
+  isBlocked(number: string): boolean;
+  finished(call: Call): void;
+  incoming(call: Call): void;
+  steerable: boolean;
+}
+
+/** A phone's connection to the telephone network: its calls outlive a broken socket. */
+export class Line {
+  private readonly calls = new Map<string, Call>();
+  private readonly pace = new Pace();
+  private readonly rejected = new Set<LineMethod>();
+  private send: ((message: string) => void) | undefined;
+  private startError: CallError | undefined;
+  private unanswered: CallEndReason | undefined;
+  private quiet = false;
+
+  constructor(private readonly host: LineHost) {}
+
+  get hasCalls(): boolean {
+    return this.live().length > 0;
+  }
+
+  /** Tells what ended while nobody listened. */
+  attach(send: (message: string) => void): void {
+    this.send = send;
+    for (const [id, call] of this.calls) {
+      if (call.isLive) continue;
+      this.emit("state", call.report());
+      this.calls.delete(id);
+    }
+  }
+
+  detach(): void {
+    this.send = undefined;
+  }
+
+  close(): void {
+    for (const call of this.live()) call.end(CallEndReason.Network);
+  }
+
+  handle(message: string): void {
+    const { id, method, params } = JSON.parse(message) as { id: number; method: LineMethod; params: unknown };
+    const answer: LineAnswer = { id };
+    try {
+      if (!Object.hasOwn(PARAMS, method)) throw new Error("Unknown request");
+      if (this.rejected.delete(method)) throw new Error("Rejected on request");
+      const parsed = PARAMS[method].safeParse(params);
+      if (!parsed.success) throw new Error(parsed.error.issues[0]?.message);
+      answer.result = (this.methods[method] as (params: unknown) => unknown)(parsed.data);
+    } catch (error) {
+      answer.error = error instanceof Error ? error.message : "Failed";
+    }
+    this.send?.(JSON.stringify(answer));
+  }
+
+  steer(action: LineAction): void {
+    (this.actions[action.do] as (action: LineAction) => void)(action);
+  }
+
+  private readonly emit: Emit = (event, data) => {
+    this.send?.(JSON.stringify({ event, data } as LineEvent));
+  };
+
+  private live(): Call[] {
+    return [...this.calls.values()].filter((call) => call.isLive);
+  }
+
+  private find(callId: string): Call {
+    const call = callId
+      ? this.calls.get(callId)
+      : this.live().findLast(
+          ({ options, state }) =>
+            options.direction === CallDirection.Outgoing && state !== CallState.Connected,
+        );
+    if (!call?.isLive) throw new Error("No such call");
+    return call;
+  }
+
+  private newest(): Call {
+    const call = this.live().findLast((each) => !each.onHold) ?? this.live().at(-1);
+    if (!call) throw new Error("No call");
+    return call;
+  }
+
+  private open(direction: CallDirection, number: string, displayName?: string): Call {
+    const { id: userId, language, voice: user } = this.host.user();
+    const call = new Call({
+      number,
+      direction,
+      displayName,
+      userId,
+      user,
+      language,
+      quiet: this.quiet,
+      pace: this.pace,
+      emit: this.emit,
+      onEnd: (ended) => {
+        this.host.finished(ended);
+        if (this.send) this.calls.delete(ended.id);
+      },
+    });
+    this.calls.set(call.id, call);
+    return call;
+  }
+
+  private readonly methods: {
+    [Method in LineMethod]: (...params: Parameters<LineMethods[Method]>) => ReturnType<LineMethods[Method]>;
+  } = {
+    start: ({ to }) => {
+      const error = this.startError ?? (this.host.user().number ? undefined : CallError.NoQuendoNumber);
+      this.startError = undefined;
+      if (error) throw new Error(error);
+      const call = this.open(CallDirection.Outgoing, to);
+      const unanswered = this.unanswered;
+      this.unanswered = undefined;
+      // The phone learns the call's id before anything happens to the call.
+      setImmediate(() => call.isLive && call.dial(unanswered));
+      return { callId: call.id };
+    },
+    end: ({ callId }) => {
+      const call = this.find(callId);
+      call.end(CallEndReason.User);
+      return { callId: call.id, endReason: CallEndReason.User };
+    },
+    answer: ({ callId }) => {
+      const call = this.find(callId);
+      if (call.state !== CallState.Ringing) throw new Error("The call doesn't ring");
+      for (const other of this.live())
+        if (other !== call && other.state === CallState.Connected) other.hold(true);
+      this.emit("answered", { callId });
+      call.connect();
+    },
+    reject: ({ callId }) => {
+      this.emit("rejected", { callId });
+      this.find(callId).end(CallEndReason.User);
+    },
+    hold: ({ callId }) => this.find(callId).hold(true),
+    resume: ({ callId }) => {
+      const call = this.find(callId);
+      for (const other of this.live())
+        if (other !== call && other.state === CallState.Connected) other.hold(true);
+      call.hold(false);
+    },
+    mute: ({ callId, muted }) => this.find(callId).mute(muted),
+    captions: ({ callId, on }) => this.find(callId).setCaptions(on),
+    chat: ({ callId, text }) => this.find(callId).readOut(text),
+    tone: ({ callId, digit }) => this.find(callId).press(digit),
+    typing: ({ callId }) => this.find(callId).noticeTyping(),
+    language: ({ callId, tag }) => this.find(callId).setLanguage(tag),
+    invite: ({ callId, to }) => this.find(callId).invite(to),
+    history: ({ callId, after }) => this.find(callId).history(after),
+    steer: (action) => {
+      if (!this.host.steerable) throw new Error("Unknown request");
+      this.steer(action);
+    },
+  };
+
+  private readonly actions: {
+    [Name in LineAction["do"]]: (action: Extract<LineAction, { do: Name }>) => void;
+  } = {
+    say: ({ text, from }) => this.newest().say(text, from),
+    "hang-up": ({ reason = CallEndReason.None }) => this.newest().end(reason),
+    "call-in": ({ number, displayName }) => {
+      if (this.host.isBlocked(number)) throw new Error("The user blocks this number");
+      const call = this.open(CallDirection.Incoming, number, displayName);
+      this.host.incoming(call);
+      call.ring();
+    },
+    join: ({ number }) => this.newest().invite(number),
+    leave: ({ number }) => this.newest().leave(number),
+    language: ({ tag, detected = true }) => this.newest().reportLanguage(tag, detected),
+    drop: (data) => this.emit("drop", data),
+    "fail-start": ({ error }) => {
+      this.startError = error;
+    },
+    "end-unanswered": ({ reason }) => {
+      this.unanswered = reason;
+    },
+    reject: ({ method }) => void this.rejected.add(method),
+    speed: ({ factor }) => {
+      this.pace.factor = factor;
+    },
+    quiet: ({ on }) => {
+      this.quiet = on;
+      for (const call of this.live()) call.setQuiet(on);
+    },
+    flood: ({ count }) => this.newest().flood(count),
+  };
+}

@@ -1,0 +1,125 @@
+import type { WebSocket } from "ws";
+import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { saveCall } from "../api/calls";
+import type { Service } from "../api/context";
+import { placeOf } from "../data/area-codes";
+import { findProfile, settingsOf } from "../profiles";
+import type { Call } from "./call";
+import { Line, type LineHost } from "./line";
+
+/** As long as a phone may be out of reach before its calls end. */
+const OUT_OF_REACH_MS = 15_000;
+
+interface Held {
+  profileId: string;
+  line: Line;
+  socket?: WebSocket;
+  farewell?: ReturnType<typeof setTimeout>;
+}
+
+/** The lines of all phones, by the id that each phone gave itself. */
+export class Lines {
+  private readonly held = new Map<string, Held>();
+
+  constructor(private readonly service: Omit<Service, "lines">) {}
+
+  join(profileId: string, lineId: string, socket: WebSocket): void {
+    const known = this.held.get(lineId);
+    const held =
+      known?.profileId === profileId ? known : { profileId, line: new Line(this.hostFor(profileId)) };
+    this.held.delete(lineId);
+    this.held.set(lineId, held);
+    clearTimeout(held.farewell);
+    held.socket = socket;
+    socket.on("message", (data) => {
+      try {
+        held.line.handle(String(data));
+      } catch {
+        socket.close(1003, "Not a request");
+      }
+    });
+    socket.on("close", () => {
+      if (held.socket === socket) this.lose(lineId, held);
+    });
+    socket.send(JSON.stringify({ ready: true }));
+    held.line.attach((message) => socket.send(message));
+  }
+
+  /** The line that the user's phone opened last. */
+  ofUser(profileId: string): Line | undefined {
+    return [...this.held.values()].findLast((held) => held.profileId === profileId && held.socket)?.line;
+  }
+
+  close(): void {
+    for (const { line, farewell } of this.held.values()) {
+      clearTimeout(farewell);
+      line.close();
+    }
+    this.held.clear();
+  }
+
+  private lose(lineId: string, held: Held): void {
+    held.socket = undefined;
+    held.line.detach();
+    held.farewell = setTimeout(
+      () => {
+        held.line.close();
+        this.held.delete(lineId);
+      },
+      held.line.hasCalls ? OUT_OF_REACH_MS : 0,
+    );
+  }
+
+  private hostFor(profileId: string): LineHost {
+    const { db, heartbeat, development } = this.service;
+    const profile = () => {
+      const found = findProfile(db, profileId);
+      if (!found) throw new Error("The account was deleted");
+      return found;
+    };
+    return {
+      steerable: development,
+      user: () => {
+        const own = profile();
+        const settings = settingsOf(own);
+        return {
+          id: own.id,
+          number: own.quendo_number.startsWith("+") ? own.quendo_number : "",
+          language: settings.speech_to_text ?? "en-US",
+          voice: {
+            speaks: settings.communication_preference !== "typing",
+            transcribed: settings.transcribe_quendo_side === true,
+          },
+        };
+      },
+      isBlocked: (number) =>
+        db
+          .prepare("SELECT 1 FROM blocked_number WHERE profile_id = ? AND phone_number = ?")
+          .get(profileId, number) !== undefined,
+      incoming: (call) =>
+        heartbeat.send(profileId, "user.incoming_call", { call_sid: call.id, from: call.options.number }),
+      finished: (call) => this.remember(profileId, call),
+    };
+  }
+
+  private remember(profileId: string, call: Call): void {
+    const { db, heartbeat, steering } = this.service;
+    if (!findProfile(db, profileId)) return;
+    const { number, direction } = call.options;
+    const incoming = direction === CallDirection.Incoming;
+    saveCall(db, profileId, {
+      call_sid: call.id,
+      phone_number: number,
+      phone_tag: /^\d{3}$/.test(number) ? "EMERGENCY" : null,
+      direction: incoming ? "inbound" : "outbound-api",
+      start_time: call.startedAt.toISOString(),
+      duration: Math.round((Date.now() - call.startedAt.getTime()) / 1000),
+      accepted_duration: call.seconds,
+      missed_call: Number(incoming && call.state === CallState.Ringing),
+      suggested_service_type: steering.takeSuggestedService(),
+      ...placeOf(number),
+    });
+    if (incoming)
+      heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
+  }
+}

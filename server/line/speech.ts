@@ -1,0 +1,14 @@
+/** Sentences as a person would pause between them. */
+export function sentencesOf(text: string): string[] {
+  return text
+    .split(/(?<=[.!?…])\s+/)
+    .map((sentence) => sentence.trim())
+    .filter(Boolean);
+}
+
+/** The wordings that a recogniser goes through, word by word, before it settles on the sentence itself. */
+export function wordingsOf(sentence: string): string[] {
+  const words = sentence.split(/\s+/).filter(Boolean);
+  const guesses = words.slice(0, -1).map((_, index) => words.slice(0, index + 1).join(" "));
+  return [...guesses.map((guess) => guess.replace(/[.,;:!?…]+$/, "")), sentence];
+}
