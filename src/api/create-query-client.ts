@@ -43,6 +43,9 @@ export function createAppQueryClient(
         persister: persister.persisterFn,
         retry: createCacheRetry(3),
         retryDelay: createRetryDelay(1000),
+        // Without a network a query would otherwise wait in silence: it fails, and is fetched once there is one again.
+        networkMode: "always",
+        refetchOnReconnect: ({ state }) => (state.status === "error" ? "always" : true),
       },
       mutations: { networkMode: "offlineFirst", retry: createCacheRetry(1) },
     },

@@ -7,8 +7,8 @@ export type QueryReading<Data, Selected = Data, Key extends QueryKey = Operation
   Omit<UseQueryOptions<Data, Error, Selected, Key>, "queryKey" | "queryFn" | "select">
 >;
 
-/** Survives a restart, and shows what is stored even without a network. */
-export const PERSISTED = { meta: { persist: true }, networkMode: "offlineFirst" } as const;
+/** Survives a restart. */
+export const PERSISTED = { meta: { persist: true } } as const;
 
 /** Persisted, and dropped from memory five minutes after its last reader has gone. */
 export const PERSISTED_WHILE_READ = { ...PERSISTED, gcTime: STALE.MINUTES.FIVE } as const;
@@ -16,10 +16,8 @@ export const PERSISTED_WHILE_READ = { ...PERSISTED, gcTime: STALE.MINUTES.FIVE }
 /** Persisted, but never answered from storage: for code that must know how things stand now. */
 export const FROM_BACKEND = { meta: { persist: true, fresh: true } } as const;
 
-// Code that awaits an answer gets a failure where there is no network; a screen's own query would wait for it.
-
 /** The cached answer unchanged, else one fetch. */
-export const ENSURED = { networkMode: "always", staleTime: "static" } as const;
+export const ENSURED = { staleTime: "static" } as const;
 
 /** A fetch, whatever is cached. */
-export const REFETCHED = { networkMode: "always", staleTime: 0 } as const;
+export const REFETCHED = { staleTime: 0 } as const;

@@ -78,6 +78,7 @@ export function useUpdateDeviceMobileCarrier() {
   return useMutation({
     ...patchDeviceMobileCarrierMutation({ client: useMavuClient() }),
     mutationKey: ["carriers", "device"],
+    meta: { silent: true },
   });
 }
 

@@ -27,6 +27,7 @@ export function useUpsertDevice() {
   return useMutation({
     ...upsertDeviceMutation({ client: useMavuClient() }),
     mutationKey: ["upsertDevice"],
+    meta: { silent: true },
     retry: 10,
     retryDelay: createRetryDelay(1000, 300_000),
   });
