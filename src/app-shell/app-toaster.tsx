@@ -1,5 +1,5 @@
 import { usePathname } from "expo-router";
-import { Toaster } from "#/src/design-system/toaster";
+import { Toaster } from "#/src/design-system/toast";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { getNativeTabsBottomInset, isNativeTabsPath } from "./insets";
 

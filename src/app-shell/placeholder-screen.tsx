@@ -1,5 +1,6 @@
 import { usePathname } from "expo-router";
-import { ScrollView, Text } from "react-native";
+import { ScrollView } from "react-native";
+import { Text } from "#/src/design-system/text";
 
 /**
  * Stands in a route file until the feature brings its screen. To put the screen there, replace the whole file:
@@ -8,10 +9,14 @@ import { ScrollView, Text } from "react-native";
 export function PlaceholderScreen({ title }: { title: string }) {
   return (
     <ScrollView className="flex-1" contentContainerClassName="grow items-center justify-center gap-3 p-6">
-      <Text accessibilityRole="header" className="text-center text-2xl font-semibold">
+      <Text
+        variant="ppmoriTitle2High"
+        accessibilityRole="header"
+        className="text-center text-neutral-strongest"
+      >
         {title}
       </Text>
-      <Text className="text-center opacity-60">{usePathname()}</Text>
+      <Text className="text-center text-neutral-weak">{usePathname()}</Text>
     </ScrollView>
   );
 }

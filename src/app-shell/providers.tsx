@@ -7,11 +7,14 @@ import { analytics } from "#/src/analytics/analytics";
 import { AnalyticsProvider } from "#/src/analytics/provider";
 import { appClient } from "#/src/api/app-client";
 import { MavuClientProvider, queryClient } from "#/src/api/query-client";
+import { UnsentChangesNotice } from "#/src/api/unsent-changes-notice";
 import { DatabaseProvider } from "#/src/db/provider";
 import { MavuAlertProvider } from "#/src/design-system/alert";
+import { OverlayWindowLayer } from "#/src/design-system/overlay-window";
 import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
 import { CallLifecycleManager, CallOverlay, CallPreflightBlockerHost } from "#/src/features/calls";
+import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
 import { ResumeInterruptedSignOut } from "#/src/services/auth/resume-sign-out";
@@ -53,6 +56,7 @@ const Managers = () => (
     <PermissionsManager />
     <DeviceManager />
     <ComplianceManager />
+    <UnsentChangesNotice />
   </>
 );
 
@@ -61,6 +65,8 @@ const Overlays = () => (
   <>
     <CallOverlay />
     <CallPreflightBlockerHost />
+    <ContactFormHost />
+    <OverlayWindowLayer />
     <AppToaster />
     <OtaUpdateListener />
     {isDebuggerEnabled() && (

@@ -1,5 +1,5 @@
-import { Stack } from "expo-router";
+import { getLastTab } from "#/src/app-shell/navigation-memory";
 
-export default function TabLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { TabLayout as default } from "#/src/app-shell/tabs/tab-layout";
+
+export const unstable_settings = { initialRouteName: getLastTab() };

@@ -1,5 +1,1 @@
-import { Redirect } from "expo-router";
-
-export default function Index() {
-  return <Redirect href="/(app)/(tabs)/recents" />;
-}
+export { HomeRedirect as default } from "#/src/app-shell/tabs/home-redirect";

@@ -1,0 +1,39 @@
+import { useSegments } from "expo-router";
+import { useEffect, useRef } from "react";
+import { useVoicemailUnreadCount } from "#/src/api/queries/voicemails";
+import {
+  LiveTranscribeButtonContainer,
+  LiveTranscribeOverlayInsetProvider,
+} from "#/src/features/live-transcribe";
+import { RebrandPromotionHost } from "#/src/features/promotions";
+import { useEnsurePostAuthPermissions } from "#/src/services/permissions/post-auth";
+import { rememberTab } from "../navigation-memory";
+import { VerificationSnackbars } from "../verification-snackbars";
+import { markTabsOpened } from "./home-redirect";
+import { TabNavigator } from "./tab-navigator";
+
+/** Writes the tab down as the user changes it, not as the app opens on it. */
+export function useTabPersistence(): void {
+  const segments: readonly string[] = useSegments();
+  const isMounted = useRef(false);
+  useEffect(() => {
+    if (isMounted.current) rememberTab(segments);
+    isMounted.current = true;
+  }, [segments]);
+}
+
+export function TabLayout() {
+  useTabPersistence();
+  useEnsurePostAuthPermissions();
+  useEffect(markTabsOpened, []);
+  const unread = useVoicemailUnreadCount();
+
+  return (
+    <LiveTranscribeOverlayInsetProvider>
+      <TabNavigator badges={{ voicemail: unread > 0 ? String(unread) : undefined }} />
+      <RebrandPromotionHost />
+      <VerificationSnackbars />
+      <LiveTranscribeButtonContainer />
+    </LiveTranscribeOverlayInsetProvider>
+  );
+}

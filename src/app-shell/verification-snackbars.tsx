@@ -1,0 +1,125 @@
+import { useLingui } from "@lingui/react/macro";
+import { type Href, router, usePathname } from "expo-router";
+import type { ReactNode } from "react";
+import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
+import { useGetUser } from "#/src/api/queries/user";
+import { getInitialInsets, useInsets } from "#/src/platform/window";
+import {
+  applyVerificationSnackbarMock,
+  SETTINGS_DEBUG_PANEL_ID,
+  SETTINGS_VERIFICATION_SNACKBAR_MOCK_KEY,
+  useDebugOverrides,
+  type VerificationFlags,
+} from "./debug";
+import { getNativeTabsBottomInset } from "./insets";
+import { Snackbar } from "./snackbar";
+
+export const NAME_VERIFICATION_SNACKBAR_GAP = 16;
+export const EMAIL_VERIFICATION_SNACKBAR_GAP = 16;
+
+const ROUTES = ["/recents", "/contacts", "/voicemail", "/settings"];
+
+export const isVerificationSnackbarRoute = (pathname: string): boolean => ROUTES.includes(pathname);
+
+export const shouldShowNameVerificationSnackbar = (user: VerificationFlags | undefined): boolean =>
+  user?.isNameValid === false;
+
+export const shouldShowEmailVerificationSnackbar = (user: VerificationFlags | undefined): boolean =>
+  Boolean(user?.email) && user?.isNameValid !== false && user?.isEmailValid === false;
+
+export function useVerificationSnackbarVisibility() {
+  const pathname = usePathname();
+  const { data } = useGetUser((user) => ({
+    email: user.email,
+    isEmailValid: user.is_email_valid,
+    isNameValid: user.is_name_valid,
+  }));
+  const mock = useDebugOverrides(SETTINGS_DEBUG_PANEL_ID)[SETTINGS_VERIFICATION_SNACKBAR_MOCK_KEY];
+  const user = applyVerificationSnackbarMock(data, mock);
+  const onRoute = isVerificationSnackbarRoute(pathname);
+  return {
+    showNameVerificationSnackbar: onRoute && shouldShowNameVerificationSnackbar(user),
+    showEmailVerificationSnackbar: onRoute && shouldShowEmailVerificationSnackbar(user),
+  };
+}
+
+/** Asks for a valid name or e-mail above the tab bar until the user has given one. */
+export function VerificationSnackbars() {
+  const { showNameVerificationSnackbar, showEmailVerificationSnackbar } = useVerificationSnackbarVisibility();
+  if (showNameVerificationSnackbar) return <NameVerificationSnackbar />;
+  if (showEmailVerificationSnackbar) return <EmailVerificationSnackbar />;
+  return null;
+}
+
+export function NameVerificationSnackbar() {
+  const { t } = useLingui();
+  return (
+    <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={NAME_VERIFICATION_SNACKBAR_GAP}>
+      <Snackbar testID="settings-name-verification-snackbar" className="py-3">
+        <Snackbar.Label testID="settings-name-verification-snackbar-label" numberOfLines={2}>
+          {t`To use Mavu, you must have a valid name on file.`}
+        </Snackbar.Label>
+        <Snackbar.Action
+          testID="settings-name-verification-snackbar-action"
+          accessibilityLabel={t`Edit name`}
+          accessibilityHint={t`Opens the name update sheet`}
+          onPress={() => router.navigate("/profile-name" as Href)}
+        >
+          {t`Edit Name`}
+        </Snackbar.Action>
+      </Snackbar>
+    </VerificationSnackbarLayout>
+  );
+}
+
+export function EmailVerificationSnackbar() {
+  const { t } = useLingui();
+  return (
+    <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={EMAIL_VERIFICATION_SNACKBAR_GAP}>
+      <Snackbar testID="settings-email-verification-snackbar">
+        <Snackbar.Label>{t`We couldn't verify your email.`}</Snackbar.Label>
+        <Snackbar.Action
+          testID="settings-email-verification-snackbar-action"
+          accessibilityLabel={t`Edit email`}
+          accessibilityHint={t`Opens the email update sheet`}
+          onPress={() => router.navigate("/profile-email" as Href)}
+        >
+          {t`Edit`}
+        </Snackbar.Action>
+      </Snackbar>
+    </VerificationSnackbarLayout>
+  );
+}
+
+const FADE_IN = FadeIn.duration(150);
+const FADE_OUT = FadeOut.duration(150);
+
+interface VerificationSnackbarLayoutProps {
+  children: ReactNode;
+  entering: typeof FADE_IN;
+  exiting: typeof FADE_OUT;
+  gap: number;
+}
+
+export function VerificationSnackbarLayout({
+  children,
+  entering,
+  exiting,
+  gap,
+}: VerificationSnackbarLayoutProps) {
+  const aboveTabs = getNativeTabsBottomInset({
+    fallbackBottomInset: getInitialInsets()?.bottom,
+    includeAndroidTabBar: true,
+    liveBottomInset: useInsets().bottom,
+  });
+  return (
+    <Animated.View
+      pointerEvents="box-none"
+      entering={entering}
+      exiting={exiting}
+      style={{ position: "absolute", left: 16, right: 16, bottom: aboveTabs + gap, zIndex: 20 }}
+    >
+      {children}
+    </Animated.View>
+  );
+}
