@@ -9,6 +9,7 @@ beforeEach(() => globalThis.localStorage?.clear());
 // What the styling and motion libraries ask of a page at start, and jsdom doesn't have.
 if (typeof window !== "undefined") {
   window.CSSRuleList ??= class {} as unknown as typeof CSSRuleList;
+  window.CSS ??= { escape: (text: string) => text, supports: () => false } as unknown as typeof CSS;
   window.matchMedia ??= (media) =>
     Object.assign(new EventTarget(), {
       media,

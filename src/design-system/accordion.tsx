@@ -31,13 +31,13 @@ function useItem() {
 
 const ITEM_BACKGROUNDS: Record<ItemVariant, string> = {
   neutral: "bg-neutral-strong",
-  error: "bg-danger-weaker-enabled",
-  brand: "bg-brand-weakest-enabled",
+  error: "bg-danger-weaker-enabled dark:bg-neutral-weak",
+  brand: "bg-brand-weakest-enabled dark:bg-neutral-weak",
 };
 
 const ICON_COLORS: Record<ItemVariant, string> = {
   neutral: "text-icon-neutral-strong",
-  error: "text-danger-strongest dark:text-neutral-strongest",
+  error: "text-icon-danger-strongest",
   brand: "text-icon-brand-strongest",
 };
 
@@ -98,13 +98,11 @@ function Item({ value, listPosition, variant = "neutral", children }: ItemProps)
 function Trigger({ testID, children }: { testID?: string; children?: ReactNode }) {
   const { isOpen, toggle, variant } = useItem();
   const { duration, easing } = useTheme().tokens.motion;
-  const chevronStyle = useAnimatedStyle(() => ({
-    transform: [
-      {
-        rotate: withTiming(isOpen ? "180deg" : "0deg", { duration: duration.fast, easing: easing.standard }),
-      },
-    ],
-  }));
+  const turn = { duration: duration.fast, easing: easing.standard };
+  const chevronStyle = useAnimatedStyle(
+    () => ({ transform: [{ rotate: withTiming(isOpen ? "180deg" : "0deg", turn) }] }),
+    [isOpen, turn],
+  );
   return (
     <Pressable
       role="button"

@@ -29,15 +29,14 @@ export interface TypographyDefinition {
   maxScale: number;
 }
 
-/** The larger a text already is, the less of the phone's font scale it needs, and the less room it has for it. */
-const maxScaleOf = (fontSize: number) =>
-  fontSize >= 28 ? 1.4 : fontSize >= 20 ? 1.6 : fontSize > 16 ? 1.8 : 2;
+/** Every text may grow by as many px, so the sizes keep their order at the phone's largest font scale. */
+const MOST_GROWTH = 12;
 
 function style(
   face: keyof typeof family,
   fontSize: number,
   lineHeight: number,
-  { letterSpacing = 0, maxScale = maxScaleOf(fontSize) } = {},
+  { letterSpacing = 0, maxScale = 1 + MOST_GROWTH / fontSize } = {},
 ): TypographyDefinition {
   return {
     fontFamily: family[face],
