@@ -21,7 +21,7 @@ describe("the restore at start", () => {
     const { getQueryRestoreSnapshot, queryClient, queryRestorePromise } = await import("./query-client");
     await queryRestorePromise;
     expect(getQueryRestoreSnapshot()).toBe(true);
-    expect(queryClient.getQueryData(queryKey)).toMatchObject({ id: "u" });
+    expect(queryClient.getQueryState(queryKey)).toMatchObject({ data: { id: "u" }, isInvalidated: true });
     expect(JSON.stringify(queryClient.getQueryData(queryKey))).not.toContain("6789");
     queryStorage.clearAll();
   });

@@ -29,9 +29,9 @@ function markQueryRestoreReady(): void {
 async function restoreUserQuery(): Promise<void> {
   const queryKey = getUserQueryKey({ client: appClient });
   const user = await persister.retrieveQuery(hashKey(queryKey));
-  if (user !== undefined && queryClient.getQueryData(queryKey) === undefined) {
-    queryClient.setQueryData(queryKey, user);
-  }
+  if (user === undefined || queryClient.getQueryData(queryKey) !== undefined) return;
+  queryClient.setQueryData(queryKey, user);
+  void queryClient.invalidateQueries({ queryKey, exact: true });
 }
 
 /** The splash waits for the user alone; the other queries follow. */
