@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { Modal, Pressable, ScrollView, View } from "react-native";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
+import { Switch } from "#/src/design-system/switch";
 import { Text } from "#/src/design-system/text";
 import { change as changeAppState } from "#/src/platform/app-state/index.web";
 import { ALL_PERMISSIONS, type PermissionKind } from "./contract";
@@ -113,7 +114,7 @@ function AppSettings() {
                 key={kind}
                 kind={kind}
                 on={statuses[kind] === "granted"}
-                onPress={() => toggle(kind)}
+                onToggle={() => toggle(kind)}
               />
             ))}
           </View>
@@ -123,23 +124,20 @@ function AppSettings() {
   );
 }
 
-function SettingRow({ kind, on, onPress }: { kind: PermissionKind; on: boolean; onPress: () => void }) {
+function SettingRow({ kind, on, onToggle }: { kind: PermissionKind; on: boolean; onToggle: () => void }) {
   const { icon, name } = TEXTS[kind];
   return (
-    <Pressable
-      role="switch"
-      aria-checked={on}
-      aria-label={name}
-      onPress={onPress}
-      className="min-h-16 flex-row items-center gap-4 px-4 py-3 active:opacity-70"
-    >
-      <MavuIcon name={icon} className="text-icon-neutral-strong" />
+    <View className="min-h-16 flex-row items-center gap-4 px-4 py-3">
+      <View className="w-6 items-center">
+        <MavuIcon name={icon} className="text-icon-neutral-strong" />
+      </View>
       <View className="flex-1">
         <Text className="text-neutral-strongest">{name}</Text>
         <Text variant="caption1Normal" className="text-neutral-weak">
           {on ? "Allowed" : "Not allowed"}
         </Text>
       </View>
-    </Pressable>
+      <Switch value={on} onValueChange={onToggle} accessibilityLabel={name} />
+    </View>
   );
 }

@@ -27,6 +27,7 @@ const ANALYTICS_RESET_TIMEOUT_MS = 500;
 
 const logger = getLogger("auth");
 const teardownLogger = getLogger("call-teardown");
+/** For what stays on the phone and has to end before the next user's session, whoever waits for it. */
 const neverHurried = new AbortController().signal;
 
 /** Runs a step whose failure must not keep the next ones from running, and tells whether it succeeded. */
@@ -74,7 +75,7 @@ export async function clearSession(
   await guarded(() => bounded(() => analytics.flush(), FLUSH_TIMEOUT_MS, hurry), "analytics flush failed", {
     done: "analytics flushed",
   });
-  await guarded(() => rtcTeardown(hurry), "rtc teardown failed");
+  await guarded(rtcTeardown, "rtc teardown failed");
   if (skipDeviceSignOut) {
     logger.info("device sign-out skipped");
   } else {
@@ -98,7 +99,7 @@ export async function clearSession(
     done: "quick actions cleared",
   });
   await guarded(
-    () => bounded(() => analytics.reset(), ANALYTICS_RESET_TIMEOUT_MS, hurry),
+    () => bounded(() => analytics.reset(), ANALYTICS_RESET_TIMEOUT_MS, neverHurried),
     "analytics reset failed",
     { done: "analytics reset" },
   );
@@ -127,10 +128,10 @@ async function resetStores(): Promise<boolean[]> {
   return results;
 }
 
-export async function rtcTeardown(hurry = neverHurried): Promise<void> {
+export async function rtcTeardown(): Promise<void> {
   const log = teardownLogger;
   await guarded(
-    () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS, hurry),
+    () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS, neverHurried),
     "endAllCalls failed (non-fatal)",
     { done: "calls ended", log, level: "warn" },
   );

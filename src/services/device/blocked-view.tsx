@@ -66,7 +66,7 @@ export function BlockedView({
       contentContainerStyle={{ paddingTop: insets.top + 32, paddingBottom: insets.bottom + 32 }}
     >
       <View className="w-full max-w-[420px] items-center gap-8">
-        <View className="size-24 items-center justify-center rounded-full bg-background-neutral-stronger">
+        <View className="size-24 items-center justify-center rounded-full bg-background-neutral-stronger dark:bg-background-neutral-weak">
           <Icon name={icon} className="size-11" />
         </View>
         <View className="w-full gap-3">
@@ -99,7 +99,7 @@ export function BlockedView({
             accessibilityLabel={t`Try again`}
             accessibilityHint={t`Checks whether access is available now`}
           >
-            {t`Try Again`}
+            <Text>{t`Try Again`}</Text>
           </Button>
           <Button
             size="lg"
@@ -109,7 +109,7 @@ export function BlockedView({
             accessibilityLabel={t`Log out`}
             accessibilityHint={t`Signs out of your account`}
           >
-            {t`Log Out`}
+            <Text>{t`Log Out`}</Text>
           </Button>
         </View>
       </View>

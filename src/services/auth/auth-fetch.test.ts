@@ -1,0 +1,41 @@
+import { expect, test, vi } from "vitest";
+import { createBearerFetch, createTimedFetch, type FetchFn } from "./auth-fetch";
+import { readBearerSessionToken, setBearerSessionToken } from "./storage";
+
+const URL = "https://auth.test/api/auth/token";
+
+test("the token of a former install is sent until the service refuses it", async () => {
+  const answers = [new Response(), new Response(), new Response(null, { status: 401 }), new Response()];
+  const send = vi.fn<FetchFn>(async () => answers.shift() as Response);
+  const authorization = (call: number) =>
+    new Headers(send.mock.calls[call]?.[1]?.headers).get("authorization");
+  const authFetch = createBearerFetch(send);
+  setBearerSessionToken("kept");
+
+  await authFetch(URL, { headers: { "X-Own": "1" } });
+  await authFetch(URL, { headers: { Authorization: "Bearer own" } });
+  await authFetch(URL);
+  await authFetch(URL);
+
+  expect([0, 1, 2, 3].map(authorization)).toEqual(["Bearer kept", "Bearer own", "Bearer kept", null]);
+  expect(new Headers(send.mock.calls[0]?.[1]?.headers).get("x-own")).toBe("1");
+  expect(readBearerSessionToken()).toBeNull();
+});
+
+test("a request ends with its time or with its caller", async () => {
+  vi.useFakeTimers();
+  const hanging = createTimedFetch(
+    (_url, init) =>
+      new Promise((_, reject) => init?.signal?.addEventListener("abort", () => reject(new Error("aborted")))),
+    1_000,
+  );
+  const timedOut = expect(hanging(URL)).rejects.toThrow("aborted");
+  await vi.advanceTimersByTimeAsync(1_000);
+  await timedOut;
+
+  const caller = new AbortController();
+  const given = expect(hanging(URL, { signal: caller.signal })).rejects.toThrow("aborted");
+  caller.abort();
+  await given;
+  expect(vi.getTimerCount()).toBe(0);
+});

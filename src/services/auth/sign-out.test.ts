@@ -1,0 +1,144 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from "vitest";
+import { create } from "zustand";
+import { queryClient } from "#/src/api/query-client";
+import { storeStorage } from "#/src/app-shell/store-storage";
+import { openKeyValue } from "#/src/platform/key-value";
+import { MavuRtc } from "#/src/platform/rtc";
+import { authClient } from "./auth-client";
+import { getJwt } from "./jwt-cache";
+import { authRoutingActions, useAuthRoutingStore } from "./routing";
+import { signOut } from "./sign-out";
+import { resetStoreAtSignOut } from "./sign-out-resets";
+import { isSignOutPending, readAuthCookie, readCachedSession } from "./storage";
+
+type Answer = { status?: number; body?: unknown } | "hangs" | "offline";
+
+const requests: { line: string; authorization: string | null }[] = [];
+let answers: Record<string, Answer> = {};
+let sessions = 0;
+
+const lines = () => requests.map(({ line }) => line);
+
+vi.stubGlobal("fetch", async (input: string | URL | Request, init?: RequestInit) => {
+  const request = input instanceof Request ? input : new Request(input, { ...init, signal: undefined });
+  const signal = init?.signal ?? request.signal;
+  const line = `${request.method} ${new URL(request.url).pathname.replace(/devices\/[^/]+/, "devices/me")}`;
+  requests.push({ line, authorization: request.headers.get("authorization") });
+  const answer = answers[line] ?? {};
+  if (answer === "offline") throw new TypeError("Failed to fetch");
+  if (answer === "hangs") {
+    await new Promise((_, reject) => signal.addEventListener("abort", () => reject(signal.reason)));
+  }
+  const { status = 200, body = {} } = answer as Exclude<Answer, string>;
+  return Response.json(typeof body === "function" ? body() : body, { status });
+});
+
+const newSession = () => {
+  const id = `user-${++sessions}`;
+  return { token: `${id}-token`, user: { id, onboardingCompleted: true } };
+};
+
+async function signIn() {
+  const { error } = await authClient.phoneNumber.verify({ phoneNumber: "+12125550123", code: "4242" });
+  expect(error).toBeNull();
+  authRoutingActions.markAuthed(true);
+}
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  sessions = 0;
+  answers = {
+    "POST /api/auth/phone-number/verify": { body: newSession },
+    "GET /api/auth/token": { body: { token: "a.jwt" } },
+  };
+  await signIn();
+  requests.length = 0;
+});
+
+test("a sign-out leaves nothing of the user behind", async () => {
+  const calls = create(() => ({ active: "none" }));
+  const endAllCalls = vi.spyOn(MavuRtc, "endAllCalls").mockImplementation(async () => {
+    calls.setState({ active: "ending" });
+  });
+  resetStoreAtSignOut("calls", calls);
+  storeStorage.set("mavu.store.favorites", '{"state":{"favoriteIds":["1"]},"version":2}');
+  openKeyValue("mavu.queries").set("rq-user", "{}");
+  queryClient.setQueryData(["user"], { name: "Robin" });
+
+  await signOut();
+
+  expect(lines()).toEqual(["GET /api/auth/token", "PATCH /api/v1/devices/me", "POST /api/auth/sign-out"]);
+  expect(requests[1]?.authorization).toBe("Bearer a.jwt");
+  expect(endAllCalls).toHaveBeenCalled();
+  expect(calls.getState()).toEqual({ active: "none" });
+  expect(queryClient.getQueryCache().getAll()).toEqual([]);
+  expect(storeStorage.getString("mavu.store.favorites")).toBeUndefined();
+  expect(openKeyValue("mavu.queries").getAllKeys()).toEqual([]);
+  expect(openKeyValue("mavu.auth.session").getAllKeys()).toEqual([]);
+  expect(useAuthRoutingStore.getState().status).toBe("unauthed");
+
+  requests.length = 0;
+  expect(await getJwt()).toBeUndefined();
+  expect(lines()).not.toContain("GET /api/auth/token");
+});
+
+test("no failure on the way keeps the user signed in", async () => {
+  answers["PATCH /api/v1/devices/me"] = { status: 401 };
+  answers["POST /api/auth/sign-out"] = "offline";
+  vi.spyOn(MavuRtc, "endAllCalls").mockRejectedValue(new Error("no line"));
+  vi.spyOn(MavuRtc, "setCallsEnabled").mockImplementation(() => {
+    throw new Error("no line");
+  });
+
+  await signOut();
+
+  expect(readAuthCookie()).toBe("unauthenticated");
+  expect(readCachedSession()).toBeNull();
+});
+
+test("options keep the screen up and spare the backend", async () => {
+  await signOut({ preserveStatus: true, skipDeviceSignOut: true });
+
+  expect(useAuthRoutingStore.getState().status).toBe("authed");
+  expect(lines()).not.toContain("PATCH /api/v1/devices/me");
+});
+
+test("callers at the same time share one run", async () => {
+  await Promise.all([signOut(), signOut({ skipDeviceSignOut: true }), signOut()]);
+
+  expect(lines().filter((line) => line === "POST /api/auth/sign-out")).toHaveLength(1);
+});
+
+test("who signs in while the last user's sign-out still waits stays signed in", async () => {
+  answers["PATCH /api/v1/devices/me"] = "hangs";
+  queryClient.setQueryData(["user"], { name: "Robin" });
+  const leaving = signOut();
+  await vi.waitFor(() => expect(lines()).toContain("PATCH /api/v1/devices/me"));
+
+  await signIn();
+  await leaving;
+
+  expect(queryClient.getQueryData(["user"])).toBeUndefined();
+  expect(readCachedSession()?.user?.id).toBe("user-2");
+  expect(readAuthCookie()).toBe("authenticated");
+  expect(useAuthRoutingStore.getState().status).toBe("authed");
+});
+
+test("data that cannot be cleared now is cleared before the next user's session begins", async () => {
+  const notes = create(() => ({ text: "" }));
+  resetStoreAtSignOut("notes", notes);
+  notes.setState({ text: "of the last user" });
+  vi.spyOn(notes, "setState").mockImplementationOnce(() => {
+    throw new Error("disk full");
+  });
+
+  await expect(signOut()).rejects.toThrow("left data");
+  expect(readCachedSession()).toBeNull();
+  expect(isSignOutPending()).toBe(true);
+
+  await signIn();
+  expect(notes.getState().text).toBe("");
+  expect(isSignOutPending()).toBe(false);
+  expect(readAuthCookie()).toBe("authenticated");
+});
