@@ -25,6 +25,7 @@ declare module "#/src/platform/phone" {
       /** Without a list, the contacts the phone came with. */
       reset(contacts?: AddressBookContact[]): void;
       setRegion(region: string): void;
+      openForm(request: ContactFormRequest): Promise<void>;
       /** The next contact form cannot be shown. */
       failNextForm(): void;
     };
@@ -66,6 +67,7 @@ export function createContactsStandIn(): ContactsModule {
       setRegion: (next) => {
         region = next;
       },
+      openForm: present,
       failNextForm: () => {
         formFails = true;
       },
