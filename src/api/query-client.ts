@@ -1,7 +1,7 @@
 import { hashKey } from "@tanstack/react-query";
 import { useSyncExternalStore } from "react";
 import { getLogger } from "#/src/app-shell/logger";
-import { appClient, configureApiClients } from "./app-client";
+import { appClient } from "./app-client";
 import { createAppQueryClient } from "./create-query-client";
 import { getUserQueryKey } from "./options";
 import { persister } from "./persister";
@@ -15,8 +15,6 @@ export const queryClient = createAppQueryClient(persister, {
   onMutationError: () => {},
   logger: getLogger("api"),
 });
-
-configureApiClients(appClient, queryClient);
 
 let isRestoreReady = false;
 const listeners = new Set<() => void>();
