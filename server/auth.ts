@@ -8,13 +8,12 @@ import { APIError, createAuthMiddleware } from "better-auth/api";
 import { getMigrations } from "better-auth/db/migration";
 import { bearer, jwt, phoneNumber } from "better-auth/plugins";
 import { parsePhoneNumberFromString } from "libphonenumber-js/max";
+import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import type { Db } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
 
 export const AUTH_PATH = "/api/auth";
 export const CODE_LENGTH = 4;
-/** Users who sign in by phone get an address here, which is nobody's. */
-export const PHONE_LOGIN_DOMAIN = "phone.mavu.invalid";
 
 export interface AuthSettings {
   db: Db;

@@ -22,7 +22,7 @@ const service = await startService({
   development,
 });
 
-console.log(`\nThe service listens at ${service.url}`);
+console.log(`\nThe service listens at ${PUBLIC_URL ?? `http://localhost:${PORT}`}`);
 if (development) {
   console.log(`  Sign in with   ${SEED.user.phoneNumber}   (${SEED.user.name}, registered)`);
   console.log(`  or register    ${SEED.newPhoneNumber}   (a new number)`);

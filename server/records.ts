@@ -2,13 +2,7 @@ import type { Db } from "./database";
 
 /** What the service takes in without acting on it, kept so that people and tests can read it. */
 export type RecordKind =
-  | "analytics"
-  | "push-event"
-  | "waitlist"
-  | "consent-email"
-  | "consent-paper"
-  | "account-deletion"
-  | "quality";
+  "analytics" | "push-event" | "waitlist" | "consent-email" | "consent-paper" | "account-deletion";
 
 export function addRecord(db: Db, kind: RecordKind, body: unknown): void {
   db.prepare("INSERT INTO record (kind, at, body) VALUES (?, ?, ?)").run(

@@ -1,4 +1,5 @@
 import type { Server } from "node:http";
+import type { AddressInfo } from "node:net";
 import { createAdaptorServer } from "@hono/node-server";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
@@ -11,8 +12,9 @@ import { type Service, signedIn } from "./api/context";
 import { devices, openDevices } from "./api/devices";
 import { formerTokens, openFormerTokens } from "./api/former-tokens";
 import { numbers } from "./api/numbers";
-import { open } from "./api/open";
+import { open, pushEvents } from "./api/open";
 import { settings } from "./api/settings";
+import { support, supportMessages } from "./api/support";
 import { users } from "./api/users";
 import { voicemails } from "./api/voicemails";
 import { AUTH_PATH, createAuth, isTrustedOrigin } from "./auth";
@@ -20,6 +22,7 @@ import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
 import { Lines } from "./line/lines";
+import { places } from "./places";
 import { Refusal, refusalResponse, toRefusal } from "./refusal";
 import { isEmpty, reset } from "./seed";
 import { acceptSockets } from "./sockets";
@@ -42,7 +45,7 @@ export interface ServiceOptions {
 }
 
 export interface RunningService extends Service {
-  server: Server;
+  port: number;
   close: () => Promise<void>;
 }
 
@@ -64,6 +67,7 @@ function api(service: Service) {
     .route("/", compliance(service))
     .route("/", contacts(service))
     .route("/", content(service))
+    .route("/", support(service))
     .route("/", formerTokens(service));
 }
 
@@ -92,6 +96,9 @@ function application(service: Service, { development, web }: ServiceOptions) {
   }
   app.on(["GET", "POST"], `${AUTH_PATH}/*`, (c) => service.auth.handler(c.req.raw));
   app.route("/api/v1", api(service));
+  app.route("/maps/api", places());
+  app.route("/", pushEvents(service));
+  app.route("/", supportMessages(service));
   app.route("/", files());
   if (web) app.route("/", webApp(web));
   else app.get("/", (c) => c.text("The local service of Mavu. The app is served by another port."));
@@ -102,11 +109,24 @@ function application(service: Service, { development, web }: ServiceOptions) {
 
 export async function startService(options: ServiceOptions): Promise<RunningService> {
   const { port, folder, development, say = console.log } = options;
-  const url = options.url ?? `http://localhost:${port}`;
   const db = openDatabase(folder);
-  const auth = await createAuth({ db, folder, url, secret: options.secret, code: options.code, say });
+  const auth = await createAuth({
+    db,
+    folder,
+    url: options.url ?? `http://localhost:${port}`,
+    secret: options.secret,
+    code: options.code,
+    say,
+  });
   if (development && isEmpty(db)) reset(db);
-  const base = { db, auth, url, development, heartbeat: new Heartbeat(), steering: new Steering() };
+  const base = {
+    db,
+    auth,
+    url: options.url,
+    development,
+    heartbeat: new Heartbeat(),
+    steering: new Steering(),
+  };
   const service: Service = { ...base, lines: new Lines(base) };
   const server = createAdaptorServer({ fetch: application(service, options).fetch }) as Server;
   const stopSockets = acceptSockets(server, service);
@@ -116,7 +136,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   });
   return {
     ...service,
-    server,
+    port: (server.address() as AddressInfo).port,
     close: async () => {
       service.lines.close();
       stopSockets();

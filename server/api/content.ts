@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { SERVICE_PROVIDERS } from "../data/service-providers";
 import { Refusal } from "../refusal";
-import type { Service, SignedIn } from "./context";
+import { addressOfService, type Service, type SignedIn } from "./context";
 
 export function content({ url }: Service) {
   return new Hono<SignedIn>()
@@ -9,7 +9,7 @@ export function content({ url }: Service) {
       c.json({
         service_providers: SERVICE_PROVIDERS.map((provider) => ({
           ...provider,
-          logo: { url: `${url}/logos/${provider.id}.svg` },
+          logo: { url: `${addressOfService(c, url)}/logos/${provider.id}.svg` },
         })),
       }),
     )

@@ -1,3 +1,4 @@
+import type { Context } from "hono";
 import { createMiddleware } from "hono/factory";
 import { type Auth, userIdOfToken } from "../auth";
 import type { Db } from "../database";
@@ -16,13 +17,16 @@ export interface Service {
   steering: Steering;
   lines: Lines;
   development: boolean;
-  /** Where the service is reached, for links it hands out. */
-  url: string;
+  /** Where the service is reached, when its own address isn't what others see. */
+  url?: string;
 }
 
 export interface SignedIn {
   Variables: { profile: Profile };
 }
+
+/** For links that the asking phone can follow: an emulator knows this machine by another name. */
+export const addressOfService = (c: Context, url?: string) => url ?? new URL(c.req.url).origin;
 
 /** The user of a call-service token; a valid token of a deleted account says so. */
 export async function profileOfToken(

@@ -30,3 +30,15 @@ export function open({ db }: Service) {
       return c.json({ accepted: batch.length });
     });
 }
+
+/** A tapped notification; told before anybody is signed in, and beside the API. */
+export function pushEvents({ db }: Service) {
+  return new Hono().post("/push-notifications/events", async (c) => {
+    addRecord(
+      db,
+      "push-event",
+      await readBody(c, z.looseObject({ event: z.string(), provider: z.string() })),
+    );
+    return c.json({ success: true });
+  });
+}

@@ -4,7 +4,7 @@ import { z } from "zod";
 import type { Db } from "../database";
 import { RECORDINGS } from "../recordings";
 import { Refusal, readBody } from "../refusal";
-import type { Service, SignedIn } from "./context";
+import { addressOfService, type Service, type SignedIn } from "./context";
 
 const PAGE_SIZE = 25;
 
@@ -123,7 +123,7 @@ export function voicemails({ db, url }: Service) {
         .get(recording, c.var.profile.id);
       if (!own || !RECORDINGS.includes(recording))
         throw new Refusal(404, "voicemail_recording_not_found_error");
-      return c.json({ recording_url: `${url}/recordings/${recording}.wav` });
+      return c.json({ recording_url: `${addressOfService(c, url)}/recordings/${recording}.wav` });
     })
     .get("/voicemails/transcription/:id", (c) => {
       const row = findVoicemail(db, c.var.profile.id, c.req.param("id"));

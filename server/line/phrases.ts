@@ -5,6 +5,7 @@ export type Topic =
   | "goodbye"
   | "patience"
   | "relay"
+  | "language"
   | "cancel"
   | "appointment"
   | "hours"
@@ -87,6 +88,7 @@ export const PHRASES: Record<Language, Phrases> = {
     person: {
       goodbye: ["Bye! Take care.", "Talk to you soon. Bye!"],
       relay: ["Thanks for telling me. I'll take it slowly and wait for your text."],
+      language: ["Of course, let's speak English."],
       patience: ["Sure, take your time."],
       cancel: ["No problem at all. Which day suits you better?"],
       appointment: ["I'd love to. What day works for you?"],
@@ -153,6 +155,7 @@ export const PHRASES: Record<Language, Phrases> = {
       ["repeat", /(rep[ií]t[ea]|otra vez|c[oó]mo dijo|no (le )?(entend[ií]|escuch[eé]))/i],
       ["goodbye", /(adi[oó]s|hasta (luego|ma[nñ]ana|pronto)|chao|nos vemos|buenas noches)/i],
       ["relay", /(subt[ií]tulos|soy sord[oa]|escribiendo|por texto)/i],
+      ["language", /(habla[rs]?|en) espa[nñ]ol/i],
       ["patience", /(un momento|espere|espera|paciencia)/i],
       ["cancel", /(cancelar|cambiar la cita)/i],
       ["appointment", /(cita|reservar?|reservaci[oó]n|quedar|mesa para)/i],
@@ -171,6 +174,7 @@ export const PHRASES: Record<Language, Phrases> = {
     person: {
       goodbye: ["¡Adiós, cuídate!"],
       relay: ["Gracias por avisarme. Hablo despacio y espero tu texto."],
+      language: ["Claro, hablemos en español."],
       patience: ["Claro, tómate tu tiempo."],
       cancel: ["No hay problema. ¿Qué día te viene mejor?"],
       appointment: ["¡Con gusto! ¿Qué día te viene bien?"],

@@ -1,0 +1,67 @@
+import { randomBytes } from "node:crypto";
+import { Hono } from "hono";
+import { cors } from "hono/cors";
+import { z } from "zod";
+import { findProfile } from "../profiles";
+import { Refusal, readBody } from "../refusal";
+import { supportPage } from "../support-page";
+import { addressOfService, type Service, type SignedIn } from "./context";
+
+const REPLY_MS = 1800;
+const AGENT = "Dana";
+const REPLIES = [
+  "Thanks for writing! I'm looking into it and will be right back.",
+  "I see. Could you tell me which phone you use, and when you noticed it first?",
+  "Got it, that helps. I've passed it on, and you'll hear from us by tomorrow.",
+];
+
+interface Message {
+  author: "user" | "agent";
+  text: string;
+}
+
+/** Lets a support page, which holds no token, write for the user it was made for. */
+const tickets = new Map<string, string>();
+
+export function support({ db, url }: Service) {
+  return new Hono<SignedIn>().get("/support/intercom", (c) => {
+    const ticket = randomBytes(24).toString("base64url");
+    tickets.set(ticket, c.var.profile.id);
+    const messages = db
+      .prepare<[string], Message>("SELECT author, text FROM support_message WHERE profile_id = ? ORDER BY id")
+      .all(c.var.profile.id);
+    const { mode = "home", text = "" } = c.req.query();
+    const action = `${addressOfService(c, url)}/support/messages`;
+    return c.html(supportPage({ mode, text, ticket, action, messages, agent: AGENT }));
+  });
+}
+
+export function supportMessages({ db, heartbeat }: Service) {
+  return new Hono().use(cors()).post("/support/messages", async (c) => {
+    const { ticket, text } = await readBody(
+      c,
+      z.object({ ticket: z.string(), text: z.string().trim().min(1).max(5000) }),
+    );
+    const profile = findProfile(db, tickets.get(ticket) ?? "");
+    if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
+    const add = db.prepare("INSERT INTO support_message (profile_id, author, text) VALUES (?, ?, ?)");
+    add.run(profile.id, "user", text);
+    await new Promise((done) => setTimeout(done, REPLY_MS));
+    if (!findProfile(db, profile.id)) throw new Refusal(401, "unauthorized_error", "account_deleted");
+    const count = db
+      .prepare<[string], { count: number }>(
+        "SELECT count(*) AS count FROM support_message WHERE profile_id = ? AND author = 'agent'",
+      )
+      .get(profile.id)?.count;
+    const reply = REPLIES[(count ?? 0) % REPLIES.length] ?? "";
+    add.run(profile.id, "agent", reply);
+    heartbeat.send(profile.id, "user.support_new_reply", {
+      user_id: profile.id,
+      conversation_id: profile.id,
+      message: reply,
+      author_name: AGENT,
+      author_type: "admin",
+    });
+    return c.json({ reply });
+  });
+}

@@ -1,0 +1,162 @@
+import { Hono } from "hono";
+import { COUNTRIES, STATES, STREETS, type Street } from "./data/streets";
+
+const MOST_SUGGESTIONS = 5;
+const NEARBY_KM = 40;
+
+interface Found {
+  street: Street;
+  number?: number;
+  partial?: boolean;
+}
+
+const SHORT: Record<string, string> = {
+  st: "street",
+  ave: "avenue",
+  av: "avenue",
+  blvd: "boulevard",
+  rd: "road",
+  ln: "lane",
+  dr: "drive",
+  w: "west",
+  e: "east",
+  n: "north",
+  s: "south",
+};
+
+const wordsOf = (text: string) =>
+  text
+    .normalize("NFD")
+    .replace(/\p{M}/gu, "")
+    .toLowerCase()
+    .split(/[^\p{L}\d]+/u)
+    .filter(Boolean)
+    .map((word) => SHORT[word] ?? word);
+
+const cityWords = ({ city, borough = "", state, zip = "", country }: Street) =>
+  wordsOf([city, borough, state, STATES[state], zip, country, COUNTRIES[country], "usa"].join(" "));
+
+/** The streets whose name and place begin with every word; a leading number is the house's. */
+export function matching(text: string, country: string): Found[] {
+  const words = wordsOf(text);
+  const number = /^\d+$/.test(words[0] ?? "") ? Number(words.shift()) : undefined;
+  if (words.length === 0) return [];
+  return STREETS.filter((street) => street.country === country)
+    .filter((street) => {
+      const own = [...wordsOf(street.name), ...cityWords(street)];
+      return words.every((word) => own.some((each) => each.startsWith(word)));
+    })
+    .flatMap(({ numbers, ...street }): Found[] => {
+      const full = { ...street, numbers };
+      if (numbers.length === 0) return [{ street: full }];
+      return number === undefined
+        ? [{ street: full, number: numbers[0] }, { street: full }]
+        : [{ street: full, number }];
+    });
+}
+
+/** One address in free text: the street must be named whole, and a place that contradicts it makes it a partial match. */
+export function geocode(text: string, country: string): Found[] {
+  const words = wordsOf(text);
+  const named = STREETS.filter((street) => wordsOf(street.name).every((word) => words.includes(word)));
+  const inCity = named.filter((street) => wordsOf(street.city).every((word) => words.includes(word)));
+  const streets = inCity.length > 0 ? inCity : named.filter((street) => street.country === country);
+  return streets.map((street) => {
+    const number = /^\d+$/.test(words[0] ?? "") ? Number(words[0]) : undefined;
+    const known = new Set([...wordsOf(street.name), ...cityWords(street), String(number)]);
+    const strange = words.some((word) => !known.has(word) && !/^(apt|unit|suite|floor)$/.test(word));
+    return { street, number: street.numbers.length > 0 ? number : undefined, partial: strange || undefined };
+  });
+}
+
+function distanceKm(street: Street, latitude: number, longitude: number): number {
+  const north = (street.latitude - latitude) * 111;
+  const east = (street.longitude - longitude) * 111 * Math.cos((latitude * Math.PI) / 180);
+  return Math.hypot(north, east);
+}
+
+export function nearby(latitude: number, longitude: number): Found[] {
+  return STREETS.map((street) => ({ street, km: distanceKm(street, latitude, longitude) }))
+    .filter(({ km }) => km < NEARBY_KM)
+    .sort((one, other) => one.km - other.km)
+    .flatMap(({ street }) => [{ street, number: street.numbers[0] }, { street }])
+    .slice(0, 2 * MOST_SUGGESTIONS);
+}
+
+function toPlace({ street, number, partial }: Found) {
+  const { name, city, borough, state, country, zip, latitude, longitude } = street;
+  const component = (types: string[], long?: string | number, short = long) =>
+    long === undefined ? [] : [{ long_name: String(long), short_name: String(short), types }];
+  const house = number === undefined ? name : `${number} ${name}`;
+  const region = country === "PR" ? "" : `${state} `;
+  return {
+    place_id: number === undefined ? street.id : `${street.id}:${number}`,
+    formatted_address:
+      `${house}, ${borough ?? city}, ${region}${zip ?? ""}`.trimEnd() +
+      `, ${country === "US" ? "USA" : COUNTRIES[country]}`,
+    address_components: [
+      ...component(["street_number"], number),
+      ...component(["route"], name),
+      ...component(["political", "sublocality", "sublocality_level_1"], borough),
+      ...component(["locality", "political"], city),
+      ...component(["administrative_area_level_1", "political"], STATES[state], state),
+      ...component(["country", "political"], COUNTRIES[country], country),
+      ...component(["postal_code"], zip),
+    ],
+    geometry: { location: { lat: latitude, lng: longitude } },
+    types: [number === undefined ? "route" : "street_address"],
+    ...(partial && { partial_match: true }),
+  };
+}
+
+function findPlace(id: string): Found | undefined {
+  const [streetId, number] = id.split(":");
+  const street = STREETS.find((each) => each.id === streetId);
+  return street && { street, number: number ? Number(number) : undefined };
+}
+
+const listed = <Name extends string, Item>(name: Name, items: Item[]) => ({
+  status: items.length > 0 ? "OK" : "ZERO_RESULTS",
+  [name]: items,
+});
+
+/** Address search as the maps service answers it, over a few dozen streets. */
+export function places() {
+  return new Hono()
+    .use(async (c, next) => {
+      if (!c.req.query("key"))
+        return c.json({ status: "REQUEST_DENIED", error_message: "An API key is needed." });
+      await next();
+    })
+    .get("/place/autocomplete/json", (c) => {
+      const found = matching(c.req.query("input") ?? "", countryOf(c.req.query("components")));
+      const predictions = found.slice(0, MOST_SUGGESTIONS).map(toPlace);
+      return c.json(
+        listed(
+          "predictions",
+          predictions.map(({ place_id, formatted_address, types }) => {
+            const [main_text = "", ...rest] = formatted_address.split(", ");
+            return { place_id, types, structured_formatting: { main_text, secondary_text: rest.join(", ") } };
+          }),
+        ),
+      );
+    })
+    .get("/place/details/json", (c) => {
+      const found = findPlace(c.req.query("place_id") ?? "");
+      return c.json(found ? { status: "OK", result: toPlace(found) } : { status: "NOT_FOUND" });
+    })
+    .get("/geocode/json", (c) => {
+      const { latlng, address = "", components } = c.req.query();
+      const [latitude = Number.NaN, longitude = Number.NaN] = (latlng ?? "").split(",").map(Number);
+      if (latlng !== undefined && !(Number.isFinite(latitude) && Number.isFinite(longitude))) {
+        return c.json({ status: "INVALID_REQUEST", error_message: "latlng" });
+      }
+      const found =
+        latlng === undefined ? geocode(address, countryOf(components)) : nearby(latitude, longitude);
+      return c.json(listed("results", found.map(toPlace)));
+    });
+}
+
+function countryOf(components = ""): string {
+  return /country:(\w\w)/.exec(components)?.[1]?.toUpperCase() ?? "US";
+}

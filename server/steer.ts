@@ -1,0 +1,75 @@
+import type { ServiceType } from "#/src/api/enums";
+import type { LineAction } from "#/src/platform/rtc/line-protocol";
+import type { HeartbeatEvent } from "./heartbeat";
+import type { RecordKind } from "./records";
+import type { Rule } from "./steering";
+
+export { SEED } from "./data/people";
+
+interface UserChanges {
+  /** With "revoked-number" in it, the user's number counts as taken back. */
+  quendo_number?: string;
+  suspended?: boolean;
+  suspension_reason?: string;
+  bypass_block?: boolean;
+  country_code?: string;
+  settings?: Record<string, unknown>;
+}
+
+interface NewVoicemail {
+  from_number: string;
+  transcription_text?: string;
+  transcription_status?: "completed" | "failed";
+  /** How many requests find the transcription unfinished. */
+  pending_requests?: number;
+}
+
+/** What a test does to the world outside the app. Users are named by their phone number. */
+export function steerService(address = process.env.SERVICE_URL ?? "http://localhost:8787") {
+  async function request<Answer = unknown>(method: string, path: string, body?: unknown): Promise<Answer> {
+    const response = await fetch(`${address}/_test${path}`, {
+      method,
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${await response.text()}`);
+    return (await response.json()) as Answer;
+  }
+  const rule = (body: Rule) => request("POST", "/rules", body);
+  const user = (phoneNumber: string, path = "") => `/users/${encodeURIComponent(phoneNumber)}${path}`;
+
+  return {
+    /** Everything as on the first day; signs everybody out, so journeys side by side use `newUser` instead. */
+    reset: () => request("POST", "/reset"),
+    /** Registered, with a past, and nobody else's. */
+    newUser: (name?: string) => request<{ phoneNumber: string }>("POST", "/users", { name }),
+    changeUser: (phoneNumber: string, changes: UserChanges) => request("PATCH", user(phoneNumber), changes),
+
+    rule,
+    failNext: (path: string, status: number, code: string, reason?: string) =>
+      rule({ path, status, code, reason, times: 1 }),
+    slowDown: (path: string, delayMs: number) => rule({ path, delayMs }),
+    /** Such as "voip_phone_error", "proxy_usage_not_allowed_error", "not_allowed_country_error". */
+    refuseNextNumber: (code: string) => rule({ path: "/numbers/acquire", status: 403, code, times: 1 }),
+    /** Such as "OTP_EXPIRED", "TOO_MANY_ATTEMPTS", "GEO_PERMISSIONS_BLOCKED". */
+    refuseNextCode: (step: "send-otp" | "verify", code: string) =>
+      rule({ path: `/phone-number/${step}`, status: 400, code, times: 1 }),
+
+    /** When a forwarding check succeeds: after that time, or never. */
+    setForwarding: (enabledAfterMs: number | null) => request("POST", "/forwarding", { enabledAfterMs }),
+    suggestService: (type: ServiceType | null) => request("POST", "/suggested-service", { type }),
+    blockDevice: (deviceUid: string, blocked = true) =>
+      request("POST", `/devices/${encodeURIComponent(deviceUid)}`, { blocked }),
+    leaveVoicemail: (phoneNumber: string, voicemail: NewVoicemail) =>
+      request<{ id: string }>("POST", user(phoneNumber, "/voicemails"), voicemail),
+
+    heartbeat: (phoneNumber: string, event: HeartbeatEvent, data?: unknown) =>
+      request("POST", user(phoneNumber, "/heartbeat"), { event, data }),
+    /** Any code but 1000 makes the app connect again. */
+    closeHeartbeat: (phoneNumber: string, code?: number) =>
+      request("POST", user(phoneNumber, "/heartbeat/close"), { code }),
+    /** The far end of the user's newest call, or somebody who calls in. */
+    line: (phoneNumber: string, action: LineAction) => request("POST", user(phoneNumber, "/line"), action),
+
+    records: <Body = Record<string, unknown>>(kind: RecordKind) => request<Body[]>("GET", `/records/${kind}`),
+  };
+}

@@ -1,0 +1,50 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { SEED } from "./seed";
+import { startService } from "./service";
+import { steerService } from "./steer";
+
+/** A service of a test's own, on a free port and in a folder that goes with it. */
+export async function startTestService() {
+  const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));
+  const service = await startService({ port: 0, folder, code: SEED.code, development: true, say: () => {} });
+  const address = `http://localhost:${service.port}`;
+
+  const post = (path: string, body: unknown) =>
+    fetch(address + path, {
+      method: "POST",
+      headers: { "Content-Type": "application/json", Origin: "http://localhost:8081" },
+      body: JSON.stringify(body),
+    });
+
+  return {
+    address,
+    steer: steerService(address),
+    post,
+    /** Signs in, or registers, and answers with the call-service token. */
+    async signIn(phoneNumber: string): Promise<string> {
+      await post("/api/auth/phone-number/send-otp", { phoneNumber });
+      const verified = await post("/api/auth/phone-number/verify", { phoneNumber, code: SEED.code });
+      const session = verified.headers.get("set-auth-token");
+      const answer = await fetch(`${address}/api/auth/token`, {
+        headers: { Authorization: `Bearer ${session}` },
+      });
+      return ((await answer.json()) as { token: string }).token;
+    },
+    async api<Body = Record<string, unknown>>(token: string, method: string, path: string, body?: unknown) {
+      const response = await fetch(`${address}/api/v1${path}`, {
+        method,
+        headers: { ...(token && { Authorization: `Bearer ${token}` }), "Content-Type": "application/json" },
+        body: typeof body === "string" || body === undefined ? body : JSON.stringify(body),
+      });
+      return { status: response.status, body: (await response.json()) as Body };
+    },
+    async close() {
+      await service.close();
+      rmSync(folder, { recursive: true, force: true });
+    },
+  };
+}
+
+export type TestService = Awaited<ReturnType<typeof startTestService>>;
