@@ -1,7 +1,3 @@
-import { Stack } from "expo-router";
+export { AppLayout as default } from "#/src/app-shell/app-layout";
 
 export const unstable_settings = { initialRouteName: "(tabs)" };
-
-export default function AppLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ModalScreen() {
-  return <PlaceholderScreen title="Modal" />;
-}
+export { ModalScreen as default } from "#/src/app-shell/modal-screen";

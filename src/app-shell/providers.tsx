@@ -15,6 +15,7 @@ import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
 import { CallLifecycleManager, CallOverlay, CallPreflightBlockerHost } from "#/src/features/calls";
 import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
+import { PermissionPromptHost } from "#/src/platform/permissions/prompt-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
 import { ResumeInterruptedSignOut } from "#/src/services/auth/resume-sign-out";
@@ -75,6 +76,7 @@ const Overlays = () => (
       </Suspense>
     )}
     <MavuAlertProvider />
+    <PermissionPromptHost />
   </>
 );
 

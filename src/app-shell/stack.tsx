@@ -1,4 +1,10 @@
-export { Stack } from "expo-router";
+import { type NativeStackNavigationOptions, Stack } from "expo-router";
 
-/** The presentation of a bottom sheet; its detents, grabber and corners are the native stack's own options. */
-export const FORM_SHEET = "formSheet";
+export { Stack };
+
+/** The options of a screen that comes up as a bottom sheet over the one before. */
+export const formSheet = (options: NativeStackNavigationOptions): NativeStackNavigationOptions => ({
+  presentation: "formSheet",
+  headerShown: false,
+  ...options,
+});

@@ -1,4 +1,12 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import {
+  type ComponentType,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import Animated, {
@@ -10,7 +18,7 @@ import Animated, {
 } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 import { useInsets, useWindowSize } from "#/src/platform/window";
-import { OverlayWindow } from "./overlay-window";
+import { OverlayWindow, type OverlayWindowProps } from "./overlay-window";
 import { useTheme } from "./theme";
 
 export type SheetState = "hidden" | "partiallyExpanded" | "expanded";
@@ -39,6 +47,8 @@ export interface ModalBottomSheetProps {
   topCornerRadius?: number;
   /** Without it the sheet is as high as its content. */
   contentHeight?: number;
+  /** Where the sheet stands, instead of a window over the whole app. */
+  window?: ComponentType<OverlayWindowProps>;
   testID?: string;
   children?: ReactNode;
 }
@@ -64,6 +74,7 @@ export function ModalBottomSheet({
   scrimColor = "#000000",
   topCornerRadius = 28,
   contentHeight,
+  window: Window = OverlayWindow,
   testID,
   children,
 }: ModalBottomSheetProps) {
@@ -164,7 +175,7 @@ export function ModalBottomSheet({
   }));
 
   return (
-    <OverlayWindow
+    <Window
       onBackPress={() => {
         if (dismissOnBackPress) void dismiss();
       }}
@@ -213,6 +224,6 @@ export function ModalBottomSheet({
           </View>
         </Animated.View>
       </GestureDetector>
-    </OverlayWindow>
+    </Window>
   );
 }

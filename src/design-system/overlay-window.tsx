@@ -3,7 +3,7 @@ import { Modal } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { MavuThemeProvider, useTheme } from "./theme";
 
-interface OverlayWindowProps {
+export interface OverlayWindowProps {
   onBackPress: () => void;
   children?: ReactNode;
 }

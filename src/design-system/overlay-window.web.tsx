@@ -6,7 +6,7 @@ import { MavuThemeProvider, useTheme } from "./theme";
 
 const LAYER_ID = "overlay-windows";
 
-interface OverlayWindowProps {
+export interface OverlayWindowProps {
   onBackPress: () => void;
   children?: ReactNode;
 }

@@ -90,7 +90,7 @@ function TabButton({ tab, selected, badge, onPress }: TabButtonProps) {
         </PlatformText>
         {badge && (
           <View className="absolute top-0 left-9 h-4 min-w-4 items-center justify-center rounded-full bg-danger-strong-enabled px-1">
-            <Text variant="bodyXxsHigh" allowFontScaling={false} className="text-onbrand-strongest">
+            <Text variant="bodyXxsHigh" allowFontScaling={false} className="text-ondanger-strong">
               {badge}
             </Text>
           </View>

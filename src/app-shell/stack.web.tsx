@@ -1,0 +1,79 @@
+import { Stack as BrowserStack, type NativeStackNavigationOptions } from "expo-router";
+import type { ComponentProps, ReactElement } from "react";
+import { StyleSheet, View } from "react-native";
+import Animated, { SlideInDown } from "react-native-reanimated";
+import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
+import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
+import { useWindowSize } from "#/src/platform/window";
+
+/** A browser's stack shows every screen as a page; this option makes one a sheet. */
+type Options = NativeStackNavigationOptions & { sheet?: NativeStackNavigationOptions };
+
+const TRANSPARENT = { backgroundColor: "transparent" };
+
+export const formSheet = (options: NativeStackNavigationOptions): Options => ({
+  presentation: "transparentModal",
+  headerShown: false,
+  title: options.title,
+  contentStyle: TRANSPARENT,
+  sheet: options,
+});
+
+interface ScreenLayoutProps {
+  children: ReactElement;
+  options: Options;
+  navigation: { goBack(): void };
+}
+
+/** Stands in the screen itself, so that calls, toasts and alerts come above it. */
+const SheetWindow = ({ children }: OverlayWindowProps) => (
+  <View style={StyleSheet.absoluteFill}>{children}</View>
+);
+
+const Grabber = (
+  <View className="pointer-events-none absolute top-2 z-10 h-1 w-8 self-center rounded-full bg-border-neutral-stronger" />
+);
+
+function FormSheet({ children, options, navigation }: ScreenLayoutProps) {
+  const { height } = useWindowSize();
+  const {
+    contentStyle,
+    gestureEnabled = true,
+    sheetAllowedDetents: detents = "fitToContents",
+    sheetCornerRadius,
+    sheetGrabberVisible = false,
+  } = { ...options.sheet, ...options, contentStyle: options.sheet?.contentStyle };
+  return (
+    <ModalBottomSheet
+      window={SheetWindow}
+      containerColor={StyleSheet.flatten(contentStyle)?.backgroundColor as string | undefined}
+      contentHeight={detents === "fitToContents" ? undefined : Math.max(...detents) * height}
+      dismissOnOutsidePress={gestureEnabled}
+      dragHandle={sheetGrabberVisible ? Grabber : false}
+      gesturesEnabled={gestureEnabled}
+      skipPartiallyExpanded
+      topCornerRadius={sheetCornerRadius}
+      onDismissRequest={navigation.goBack}
+    >
+      {children}
+    </ModalBottomSheet>
+  );
+}
+
+function ScreenLayout(props: ScreenLayoutProps) {
+  const { children, options } = props;
+  if (options.sheet) return <FormSheet {...props} />;
+  if (options.animation !== "slide_from_bottom") return children;
+  return (
+    <Animated.View entering={SlideInDown.duration(options.animationDuration ?? 250)} style={{ flex: 1 }}>
+      {children}
+    </Animated.View>
+  );
+}
+
+export const Stack = Object.assign(
+  (props: ComponentProps<typeof BrowserStack>) => (
+    <BrowserStack screenLayout={(layout) => <ScreenLayout {...layout} />} {...props} />
+  ),
+  { Screen: BrowserStack.Screen, Protected: BrowserStack.Protected },
+);
