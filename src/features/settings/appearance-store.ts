@@ -2,6 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
 import type { ThemePreference } from "#/src/design-system/theme";
+import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface AppearanceState {
   preference: ThemePreference;
@@ -14,3 +15,5 @@ export const useAppearanceStore = create<AppearanceState>()(
     partialize: ({ preference }) => ({ preference }),
   }),
 );
+
+resetStoreAtSignOut("appearance", useAppearanceStore);
