@@ -9,7 +9,10 @@ const APP_PORT = process.env.APP_PORT ?? "8081";
 
 start("tsx", ["watch", "server/main.mts"], { PORT: SERVICE_PORT });
 await untilAnswers(`http://localhost:${SERVICE_PORT}/`);
-start("expo", ["start", "--web", "--port", APP_PORT], { EXPO_PUBLIC_SERVICE_URL: `http://localhost:${SERVICE_PORT}`, BROWSER: "none" });
+start("expo", ["start", "--web", "--port", APP_PORT], {
+  EXPO_PUBLIC_SERVICE_URL: `http://localhost:${SERVICE_PORT}`,
+  BROWSER: "none",
+});
 await untilAnswers(`http://localhost:${APP_PORT}/`);
 
 console.log(`

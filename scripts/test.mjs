@@ -9,7 +9,11 @@ installBrowser();
 mkdirSync(LOCAL, { recursive: true });
 if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.");
 
-const bundle = (platform, folder, env = {}) => ["expo", ["export", "-p", platform, "--output-dir", folder], { CI: "1", ...env }];
+const bundle = (platform, folder, env = {}) => [
+  "expo",
+  ["export", "-p", platform, "--output-dir", folder],
+  { CI: "1", ...env },
+];
 
 const checks = {
   types: ["tsc", []],
@@ -23,22 +27,39 @@ const checks = {
 function check(name, [program, args, env = {}]) {
   const from = Date.now();
   return new Promise((resolve) => {
-    const child = spawn(path.join(ROOT, "node_modules/.bin", program), args, { cwd: ROOT, env: { ...ENV, FORCE_COLOR: "0", ...env } });
+    const child = spawn(path.join(ROOT, "node_modules/.bin", program), args, {
+      cwd: ROOT,
+      env: { ...ENV, FORCE_COLOR: "0", ...env },
+    });
     let output = "";
     child.stdout.on("data", (data) => (output += data));
     child.stderr.on("data", (data) => (output += data));
     child.on("close", (code) => {
       const passed = code === 0;
       console.log(`${passed ? "passed" : "FAILED"}  ${name}  (${Math.round((Date.now() - from) / 1000)} s)`);
-      if (!passed || /tests|journeys/.test(name)) console.log(output.trim().split("\n").slice(passed ? -8 : -200).join("\n"));
+      if (!passed || /tests|journeys/.test(name))
+        console.log(
+          output
+            .trim()
+            .split("\n")
+            .slice(passed ? -8 : -200)
+            .join("\n"),
+        );
       resolve(passed);
     });
   });
 }
 
-const results = await Promise.all(Object.entries(checks).slice(0, 4).map((entry) => check(...entry)));
+const results = await Promise.all(
+  Object.entries(checks)
+    .slice(0, 4)
+    .map((entry) => check(...entry)),
+);
 results.push(await check("Android bundle", checks["Android bundle"]));
-results.push(results[3] && (await check("browser journeys", ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]])));
+results.push(
+  results[3] &&
+    (await check("browser journeys", ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]])),
+);
 
 const failed = results.filter((passed) => !passed).length;
 console.log(`\n${results.length - failed} passed, ${failed} failed`);

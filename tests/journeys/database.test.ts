@@ -1,0 +1,63 @@
+import type { Browser, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type {} from "#/src/db/provider";
+import { launchBrowser, PHONE } from "./browser";
+
+const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
+
+let browser: Browser;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+
+afterAll(() => browser?.close());
+
+const databaseReady = (page: Page) =>
+  page.waitForFunction(() => window.__phone?.database !== undefined, undefined, { timeout: 30_000 });
+
+const savedTranscript = (page: Page) =>
+  page.evaluate(async () => {
+    const { callsRepo, messagesRepo } = window.__phone.database;
+    const calls = await callsRepo.getByUser("ann", { limit: 10 });
+    const lines = await messagesRepo.getByCall("call-1");
+    return { titles: calls.map((call) => call.title), lines: lines.map((line) => line.text) };
+  });
+
+test("a transcript saved in the browser is still there after every reload", {
+  timeout: 180_000,
+}, async () => {
+  const context = await browser.newContext(PHONE);
+  const page = await context.newPage();
+  await page.goto(ADDRESS);
+  await databaseReady(page);
+  await page.evaluate(async () => {
+    const line = { callUid: "call-1", userId: "ann", createdAt: 1_700_000_000 };
+    await window.__phone.database.callsRepo.saveTranscript(
+      { uid: "call-1", userUid: "ann", startTime: 1_700_000_000, title: "Doctor" },
+      [
+        { ...line, uid: "line-1", text: "Good morning" },
+        { ...line, uid: "line-2", text: "How are you?" },
+      ],
+    );
+  });
+
+  for (let reload = 1; reload <= 3; reload++) {
+    await page.reload();
+    await databaseReady(page);
+    expect(await savedTranscript(page), `reload ${reload}`).toEqual({
+      titles: ["Doctor"],
+      lines: ["Good morning", "How are you?"],
+    });
+  }
+
+  // The files belong to one page at a time: a second one waits for them and gets them when the first is closed.
+  const second = await context.newPage();
+  await second.goto(ADDRESS);
+  await second.waitForTimeout(1000);
+  expect(await second.evaluate(() => window.__phone.database === undefined)).toBe(true);
+  await page.close();
+  await databaseReady(second);
+  expect((await savedTranscript(second)).titles).toEqual(["Doctor"]);
+  await context.close();
+});

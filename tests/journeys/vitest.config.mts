@@ -1,0 +1,14 @@
+import { defineConfig } from "vitest/config";
+
+export default defineConfig({
+  root: `${import.meta.dirname}/../..`,
+  resolve: { alias: [{ find: /^#\//, replacement: `${import.meta.dirname}/../../` }] },
+  test: {
+    include: ["tests/journeys/**/*.test.ts"],
+    globalSetup: "tests/journeys/service.mts",
+    testTimeout: 120_000,
+    hookTimeout: 60_000,
+    // Each file has a browser of its own.
+    maxWorkers: 4,
+  },
+});
