@@ -129,6 +129,7 @@ export class Call {
   /** A partner who speaks that language follows into it. */
   setLanguage(tag: string): void {
     this.language = tag;
+    this.detected = undefined;
     const spoken = Object.keys(PHRASES).find((language) => tag.startsWith(language)) as Language | undefined;
     if (spoken) for (const { farEnd } of this.parties) farEnd.speak(spoken);
   }

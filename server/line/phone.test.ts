@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, it, vi } from "vitest";
+import { WebSocket } from "ws";
+import type { RecentCallGroup } from "#/src/api/types";
+import type { MavuRtc } from "#/src/platform/rtc/contract";
+import { SEED } from "../seed";
+import { startTestService, type TestService } from "../testing";
+
+let service: TestService;
+let token: string;
+let rtc: MavuRtc;
+const states: string[] = [];
+
+beforeAll(async () => {
+  service = await startTestService();
+  token = await service.signIn(SEED.user.phoneNumber);
+  vi.stubGlobal("WebSocket", WebSocket);
+  vi.stubEnv("EXPO_PUBLIC_API_URL", service.address);
+  rtc = (await import("#/src/platform/rtc")).MavuRtc;
+  rtc.onCallStateChanged((callId, state) => states.push(`${rtc.getCall(callId)?.otherSideNumber} ${state}`));
+});
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  vi.unstubAllGlobals();
+  await service.close();
+});
+
+const startCall = (to: string, withToken = token) =>
+  rtc.startCall(withToken, to, { type: "relay", origin: "in-app" });
+
+it("refuses a token that isn't valid, and says why", async () => {
+  const failed = vi.fn();
+  rtc.onCallSetupFailed(failed);
+  expect(await startCall("+19175550142", "forged")).toMatchObject({
+    callId: "",
+    error: "authentication-failed",
+  });
+  expect(failed).toHaveBeenCalledExactlyOnceWith("authentication-failed");
+});
+
+it("holds a call that the user's history then knows by the same id", async () => {
+  const heard = vi.fn();
+  rtc.onTranscriptionReceived(heard);
+  const { callId, error } = await startCall("+19175550142");
+  expect(error).toBe("none");
+  await __phone.line.speed(50);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+  // The app may still know the call by its own placeholder.
+  await rtc.setCaptionsState(callId, "off");
+  expect(rtc.getCaptionsState(callId)).toBe("off");
+  await rtc.endCall(callId);
+  expect(states).toEqual(
+    ["initiating", "ringing", "connecting", "connected", "ended"].map((each) => `+19175550142 ${each}`),
+  );
+
+  const { body } = await service.api<RecentCallGroup[]>(token, "GET", "/calls/recent");
+  expect(body[0]).toMatchObject({
+    phone_number: "+19175550142",
+    calls: [{ call_sid: callId, direction: "outbound-api" }],
+  });
+  rtc.clearCall(callId);
+  expect(rtc.getCalls()).toEqual([]);
+});
+
+it("ends a call in set-up by the app's placeholder, and comes back after a lost connection", async () => {
+  await __phone.line.speed(0.1);
+  const { callId } = await startCall("+13125550107");
+  await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("initiating"));
+  const back = vi.fn();
+  rtc.onCallReconnected(back);
+  __phone.line.drop(10);
+  await vi.waitFor(() => expect(back).toHaveBeenCalledWith(callId));
+  expect(await rtc.endCall("pending-outgoing-7")).toMatchObject({ callId, endReason: "user" });
+});
