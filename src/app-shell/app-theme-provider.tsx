@@ -24,11 +24,10 @@ export function NavigationThemeProvider({ children }: { children?: ReactNode }) 
 /** Native views and the system's navigation bar draw in the same theme. */
 export function NativeThemeSync() {
   const { themeName, colorScheme, preference, tokens } = useTheme();
-  const background = tokens.colors.background.beige.weakest;
   useEffect(() => {
     setNativeTheme(themeName, colorScheme, preference);
-    setSystemNavigationBarColor(rgbaToAndroidHex(background), colorScheme);
-  }, [themeName, colorScheme, preference, background]);
+    setSystemNavigationBarColor(rgbaToAndroidHex(tokens.colors.background.beige.weakest), colorScheme);
+  }, [themeName, colorScheme, preference, tokens]);
   return null;
 }
 

@@ -1,7 +1,6 @@
 /// <reference types="expo/types/metro-require" />
 import type { ComponentType } from "react";
 import { ScrollView } from "react-native";
-import { MavuThemeProvider } from "./theme";
 
 // Each file in `gallery/` is one section: its default export draws a `Section` with the component's looks.
 const files = require.context("./gallery", false, /^(?!.*\/section\.tsx$).*\.tsx$/);
@@ -11,11 +10,9 @@ const sections = files
 
 /** Every component of the design system on one page, for development. */
 export const Gallery = () => (
-  <MavuThemeProvider>
-    <ScrollView className="flex-1 bg-beige-weaker" contentContainerClassName="gap-12 px-5 py-8">
-      {sections.map(({ file, Example }) => (
-        <Example key={file} />
-      ))}
-    </ScrollView>
-  </MavuThemeProvider>
+  <ScrollView className="flex-1 bg-beige-weaker" contentContainerClassName="gap-12 px-5 py-8">
+    {sections.map(({ file, Example }) => (
+      <Example key={file} />
+    ))}
+  </ScrollView>
 );

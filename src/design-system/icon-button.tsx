@@ -1,20 +1,14 @@
-import { ActivityIndicator, Pressable } from "react-native";
-import type { ButtonProps } from "./button";
 import {
-  BACKGROUNDS,
+  ButtonFrame,
+  type ButtonFrameProps,
   type ButtonSize,
   type ButtonVariant,
   CONTENT_COLORS,
-  SM_HIT_SLOP,
-  stateClass,
-  useSpinnerColor,
-} from "./button-look";
-import { cn } from "./cn";
-import { TextClassContext } from "./text";
+} from "./button-frame";
 
 export type IconButtonVariant = Exclude<ButtonVariant, "secondary">;
 
-const SIZES: Record<ButtonSize, string> = { sm: "size-9", md: "size-11", lg: "size-16" };
+const SHAPES: Record<ButtonSize, string> = { sm: "size-9", md: "size-11", lg: "size-16" };
 
 const ICON_COLORS: Record<IconButtonVariant, string> = {
   ...CONTENT_COLORS,
@@ -22,7 +16,7 @@ const ICON_COLORS: Record<IconButtonVariant, string> = {
   grey: "text-neutral-stronger",
 };
 
-/** Laid over the variant's own look, whose pressed background stays in force. */
+/** The variant's own pressed background stays in force beside these. */
 const SELECTED: Record<IconButtonVariant, string> = {
   primary: "bg-brand-stronger-selected active:opacity-80",
   neutral: "border-2 border-neutral-stronger bg-neutral-weakest",
@@ -32,44 +26,20 @@ const SELECTED: Record<IconButtonVariant, string> = {
   green: "bg-success-strong-selected active:opacity-80",
 };
 
-export interface IconButtonProps extends Omit<ButtonProps, "variant"> {
+export interface IconButtonProps extends ButtonFrameProps {
   variant?: IconButtonVariant;
   /** For toggles; left unset, the button states no selection at all. */
   selected?: boolean;
 }
 
-export function IconButton({
-  variant = "primary",
-  size = "md",
-  disabled = false,
-  loading = false,
-  selected,
-  hitSlop = size === "sm" ? SM_HIT_SLOP : undefined,
-  className,
-  children,
-  ...props
-}: IconButtonProps) {
-  const spinnerColor = useSpinnerColor(variant);
-  return (
-    <TextClassContext value={ICON_COLORS[variant]}>
-      <Pressable
-        role="button"
-        disabled={disabled || loading}
-        aria-busy={loading}
-        aria-selected={selected}
-        hitSlop={hitSlop}
-        className={cn(
-          "items-center justify-center rounded-full",
-          BACKGROUNDS[variant],
-          SIZES[size],
-          stateClass(disabled, loading),
-          selected && SELECTED[variant],
-          className,
-        )}
-        {...props}
-      >
-        {loading ? <ActivityIndicator role="progressbar" color={spinnerColor} /> : children}
-      </Pressable>
-    </TextClassContext>
-  );
-}
+export const IconButton = ({ variant = "primary", size = "md", selected, ...props }: IconButtonProps) => (
+  <ButtonFrame
+    variant={variant}
+    contentColor={ICON_COLORS[variant]}
+    shape={SHAPES[size]}
+    overlay={selected && SELECTED[variant]}
+    size={size}
+    aria-selected={selected}
+    {...props}
+  />
+);

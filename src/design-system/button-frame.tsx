@@ -1,0 +1,99 @@
+import type { ReactNode } from "react";
+import { ActivityIndicator, Pressable, type PressableProps } from "react-native";
+import { cn } from "./cn";
+import { TextClassContext } from "./text";
+import { useTheme } from "./theme";
+import type { ThemeTokens } from "./tokens/types";
+
+export type ButtonVariant = "primary" | "secondary" | "neutral" | "naked" | "grey" | "red" | "green";
+export type ButtonSize = "sm" | "md" | "lg";
+
+export const SM_HIT_SLOP = { top: 4, right: 4, bottom: 4, left: 4 } as const;
+
+const BACKGROUNDS: Record<ButtonVariant, string> = {
+  primary: "bg-brand-stronger-enabled active:bg-brand-stronger-tap",
+  secondary: "bg-secondary-strong-enabled active:bg-secondary-stronger-enabled",
+  neutral: "border border-transparent bg-neutral-weak active:bg-neutral-weaker",
+  naked: "bg-transparent",
+  grey: "bg-transparent active:bg-neutral-weak",
+  red: "bg-danger-strong-enabled active:bg-danger-strong-tap",
+  green: "bg-success-stronger-default active:bg-success-stronger-tap",
+};
+
+export const CONTENT_COLORS: Record<ButtonVariant, string> = {
+  primary: "text-onbrand-stronger",
+  secondary: "text-onsecondary-stronger",
+  neutral: "text-neutral-strongest",
+  naked: "text-brand-strong",
+  grey: "text-neutral-strongest",
+  red: "text-ondanger-strong",
+  green: "text-invert-strong",
+};
+
+const SPINNER_COLORS: Partial<Record<ButtonVariant, (text: ThemeTokens["colors"]["text"]) => string>> = {
+  primary: (text) => text.onbrand.stronger,
+  secondary: (text) => text.onsecondary.stronger,
+  naked: (text) => text.brand.strong,
+  red: (text) => text.ondanger.strong,
+  green: (text) => text.invert.strong,
+};
+
+export function useSpinnerColor(variant: ButtonVariant): string {
+  const { text } = useTheme().tokens.colors;
+  return SPINNER_COLORS[variant]?.(text) ?? text.neutral.strongest;
+}
+
+export interface ButtonFrameProps extends Omit<PressableProps, "children" | "disabled"> {
+  size?: ButtonSize;
+  disabled?: boolean;
+  loading?: boolean;
+  children?: ReactNode;
+}
+
+interface Look {
+  variant: ButtonVariant;
+  contentColor: string;
+  /** The classes of the button's form and size. */
+  shape: string;
+  /** Laid over the variant's look. */
+  overlay?: string | false;
+}
+
+/** What every button is: a pressable that colours its content and shows a spinner while it is at work. */
+export function ButtonFrame({
+  variant,
+  contentColor,
+  shape,
+  overlay,
+  size = "md",
+  disabled = false,
+  loading = false,
+  hitSlop = size === "sm" ? SM_HIT_SLOP : undefined,
+  className,
+  children,
+  ...props
+}: ButtonFrameProps & Look) {
+  const spinnerColor = useSpinnerColor(variant);
+  return (
+    <TextClassContext value={contentColor}>
+      <Pressable
+        role="button"
+        disabled={disabled || loading}
+        aria-busy={loading}
+        hitSlop={hitSlop}
+        className={cn(
+          "items-center justify-center rounded-full",
+          BACKGROUNDS[variant],
+          shape,
+          (disabled || loading) && "pointer-events-none",
+          disabled && "opacity-40",
+          overlay,
+          className,
+        )}
+        {...props}
+      >
+        {loading ? <ActivityIndicator role="progressbar" color={spinnerColor} /> : children}
+      </Pressable>
+    </TextClassContext>
+  );
+}
