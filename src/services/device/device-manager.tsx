@@ -4,6 +4,7 @@ import { APP_ENV } from "#/src/app-shell/environment";
 import { getLogger, type Logger } from "#/src/app-shell/logger";
 import { appState } from "#/src/platform/app-state";
 import { useSession } from "#/src/services/auth/session";
+import { isSignOutPending } from "#/src/services/auth/storage";
 import { useNotificationStore } from "#/src/services/notifications/store";
 import { ALL_PERMISSIONS, type PermissionRecord, usePermissionsStore } from "#/src/services/permissions";
 import { buildDevicePayload, type DeviceTokens } from "./payload";
@@ -29,7 +30,10 @@ export function useDeviceSync({ config, onSyncRefReady, logger }: DeviceSyncHook
   const buildPayload = useEffectEvent(() =>
     buildDevicePayload(config.getTokens(), config.getPermissions(), config.env),
   );
-  const upsert = useEffectEvent((body: DeviceBody) => mutateAsync({ body }));
+  const upsert = useEffectEvent(async (body: DeviceBody) => {
+    // The session outlives the device's sign-out by a moment, and must not register the device again.
+    if (!isSignOutPending()) await mutateAsync({ body });
+  });
   const publish = useEffectEvent(onSyncRefReady);
 
   // Each session starts afresh: the retries of the last user's registration hold nothing up.
