@@ -55,7 +55,7 @@ describe("sign-in", () => {
   });
 
   it("refuses pages of other machines", async () => {
-    const answer = await fetch(`${service.address}/api/v1/health`, {
+    const answer = await fetch(`${service.address}/logos/harbor-bank.svg`, {
       headers: { Origin: "https://elsewhere.example" },
     });
     expect(answer.headers.get("Access-Control-Allow-Origin")).toBeNull();

@@ -86,6 +86,7 @@ function application(service: Service, { development, web }: ServiceOptions) {
       const rule = service.steering.take(c.req.method, c.req.path);
       if (rule?.delayMs) await sleep(rule.delayMs);
       if (!rule?.status) return next();
+      if (rule.retryAfter) c.header("Retry-After", String(rule.retryAfter));
       const refusal = new Refusal(rule.status as 400, rule.code, rule.reason);
       // The sign-in library has its own form of errors.
       if (c.req.path.startsWith(AUTH_PATH))

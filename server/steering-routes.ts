@@ -66,7 +66,10 @@ export function steeringRoutes(service: Service) {
       return c.json({ success: true });
     })
     .post("/users/:number/heartbeat", async (c) => {
-      const { event, data } = await readBody(c, z.object({ event: z.string(), data: z.unknown().optional() }));
+      const { event, data } = await readBody(
+        c,
+        z.object({ event: z.string(), data: z.unknown().optional() }),
+      );
       heartbeat.send(profileOf(c.req.param("number")).id, event as HeartbeatEvent, data);
       return c.json({ success: true });
     })

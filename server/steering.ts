@@ -12,6 +12,8 @@ export const ruleSchema = z.object({
   status: z.number().int().min(400).max(599).optional(),
   code: z.string().default("steered_error"),
   reason: z.string().default(""),
+  /** Seconds, as a busy server asks for. */
+  retryAfter: z.number().int().positive().optional(),
 });
 export type Rule = z.input<typeof ruleSchema>;
 

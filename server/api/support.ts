@@ -37,7 +37,7 @@ export function support({ db, url }: Service) {
 }
 
 export function supportMessages({ db, heartbeat }: Service) {
-  return new Hono().use(cors()).post("/support/messages", async (c) => {
+  return new Hono().use("/support/messages", cors()).post("/support/messages", async (c) => {
     const { ticket, text } = await readBody(
       c,
       z.object({ ticket: z.string(), text: z.string().trim().min(1).max(5000) }),

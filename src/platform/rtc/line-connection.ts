@@ -38,7 +38,9 @@ export class LineConnection {
   private opening: Promise<WebSocket> | undefined;
   private token: string | null = null;
   private lastRequest = 0;
-  private lostAt: number | undefined;
+  private lost = false;
+  private givenUp = false;
+  private patience: ReturnType<typeof setTimeout> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -68,15 +70,17 @@ export class LineConnection {
   /** Breaks the connection as a tunnel would. */
   drop(ms: number): void {
     this.socket?.close();
-    this.lost(ms);
+    this.lose(ms);
   }
 
   private open(): Promise<WebSocket> {
-    this.opening ??= new Promise<WebSocket>((resolve, reject) => {
+    if (this.opening) return this.opening;
+    const opening = new Promise<WebSocket>((resolve, reject) => {
       if (!this.token) throw new LineError("unauthorized", "No call-service token");
       const socket = new WebSocket(`${this.url}?id=${this.lineId}`, [LINE_PROTOCOL_PREFIX + this.token]);
       this.socket = socket;
       socket.onmessage = ({ data }) => {
+        if (this.socket !== socket) return;
         const message = JSON.parse(String(data)) as LineAnswer | LineEvent | { ready: true };
         // The service speaks first once it has accepted the token.
         if ("ready" in message) this.opened(socket, resolve);
@@ -86,19 +90,22 @@ export class LineConnection {
       socket.onclose = ({ code }) => {
         const unauthorized = code === LINE_UNAUTHORIZED;
         reject(new LineError(unauthorized ? "unauthorized" : "network", "The line is closed"));
-        if (this.socket === socket) this.lost(RECONNECT_MS, unauthorized);
+        if (this.socket === socket) this.lose(RECONNECT_MS, unauthorized);
       };
     });
-    this.opening.catch(() => {
-      this.opening = undefined;
+    this.opening = opening;
+    opening.catch(() => {
+      if (this.opening === opening) this.opening = undefined;
     });
-    return this.opening;
+    return opening;
   }
 
   private opened(socket: WebSocket, resolve: (socket: WebSocket) => void): void {
     resolve(socket);
-    if (this.lostAt !== undefined) this.handlers.onBack();
-    this.lostAt = undefined;
+    clearTimeout(this.patience);
+    if (this.lost && !this.givenUp) this.handlers.onBack();
+    this.lost = false;
+    this.givenUp = false;
   }
 
   private answered({ id, error, result }: LineAnswer): void {
@@ -108,17 +115,25 @@ export class LineConnection {
     else request?.reject(new LineError("refused", error));
   }
 
-  private lost(retryMs: number, forGood = false): void {
+  private lose(retryMs: number, forGood = false): void {
     this.forget();
-    if (this.lostAt === undefined) {
-      this.lostAt = Date.now();
-      this.handlers.onLost();
-    }
-    const givenUp = forGood || Date.now() - this.lostAt > GIVE_UP_MS;
-    if (givenUp) this.handlers.onGivenUp();
-    if (forGood) return;
     clearTimeout(this.retry);
-    this.retry = setTimeout(() => void this.open().catch(() => {}), givenUp ? SLOW_RECONNECT_MS : retryMs);
+    if (!this.lost) {
+      this.lost = true;
+      this.handlers.onLost();
+      this.patience = setTimeout(() => this.giveUp(), GIVE_UP_MS);
+    }
+    if (forGood) this.giveUp();
+    else {
+      const wait = this.givenUp ? SLOW_RECONNECT_MS : retryMs;
+      this.retry = setTimeout(() => void this.open().catch(() => {}), wait);
+    }
+  }
+
+  private giveUp(): void {
+    clearTimeout(this.patience);
+    if (!this.givenUp) this.handlers.onGivenUp();
+    this.givenUp = true;
   }
 
   private forget(): void {
@@ -130,9 +145,11 @@ export class LineConnection {
 
   private close(): void {
     clearTimeout(this.retry);
+    clearTimeout(this.patience);
     const socket = this.socket;
     this.forget();
-    this.lostAt = undefined;
+    this.lost = false;
+    this.givenUp = false;
     socket?.close(1000);
   }
 }

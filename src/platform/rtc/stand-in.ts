@@ -92,6 +92,7 @@ export function createRtcStandIn(): MavuRtc {
 
   function onState({ callId, state, endReason, direction, number, displayName }: LineEvents["state"]): void {
     const incoming = direction === CallDirection.Incoming;
+    if (calls.get(callId)?.state === CallState.Ended) return;
     if (!calls.has(callId) && incoming && !incomingEnabled) {
       void line.request("reject", { callId });
       return;
