@@ -2,6 +2,7 @@
 const ENGINE_DIRECTORY = "expo-sqlite";
 const RETRY_MS = 50;
 
+let alone: Promise<void> | undefined;
 let ours: Promise<void> | undefined;
 
 /**
@@ -17,16 +18,20 @@ export function untilFilesAreOurs(): Promise<void> {
 }
 
 async function claim(): Promise<void> {
-  await new Promise<void>((granted, refused) => {
-    const forThisPagesLife = () => new Promise<never>(() => granted());
-    navigator.locks.request("mavu.databases", forThisPagesLife).catch(refused);
-  });
+  alone ??= lockForThisPagesLife();
+  await alone;
   const root = await navigator.storage.getDirectory();
   const directory = await root.getDirectoryHandle(ENGINE_DIRECTORY, { create: true });
   for await (const file of directory.values()) {
     if (file.kind === "file") await untilFree(file as FileSystemFileHandle);
   }
 }
+
+const lockForThisPagesLife = () =>
+  new Promise<void>((granted, refused) => {
+    const untilThePageIsGone = () => new Promise<never>(() => granted());
+    navigator.locks.request("mavu.databases", untilThePageIsGone).catch(refused);
+  });
 
 /** Asking to write is refused while another worker holds the file; given up again, it changes nothing. */
 async function untilFree(file: FileSystemFileHandle): Promise<void> {
