@@ -61,7 +61,7 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
           <View
             role="alertdialog"
             aria-label={request.title}
-            className="max-h-full w-full max-w-[560px] gap-4 p-6"
+            className="max-h-full w-full max-w-[560px] gap-4 border border-neutral-weakest p-6"
             style={{ backgroundColor: colors.containerColor, borderRadius: 28 }}
           >
             <DialogText part="title" color={colors.titleColor}>
@@ -74,7 +74,7 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
                 </DialogText>
               </ScrollView>
             ) : null}
-            <View className="flex-row flex-wrap items-center justify-end gap-2 pt-2">
+            <View className="flex-row flex-wrap items-start justify-end gap-2 pt-2">
               {cancel && (
                 <Pressable
                   role="button"

@@ -16,7 +16,7 @@ interface MultiButtonAlertProps
 
 /** An alert of many buttons: a list, with the cancel button last. */
 export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAlertProps) {
-  const divider = useTheme().tokens.colors.border.neutral.weaker;
+  const border = useTheme().tokens.colors.border.neutral;
   const cancel = findCancel(request.buttons);
   const rows = request.buttons.filter((button) => button.style !== "cancel");
   if (cancel) rows.push(cancel);
@@ -37,7 +37,12 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
         <View
           role="alert"
           className="max-h-full w-full overflow-hidden"
-          style={{ backgroundColor: colors.containerColor, borderRadius: 28 }}
+          style={{
+            backgroundColor: colors.containerColor,
+            borderRadius: 28,
+            borderWidth: 1,
+            borderColor: border.weakest,
+          }}
         >
           <ScrollView className="grow-0">
             <View className="gap-2 px-5 pt-5 pb-3">
@@ -66,7 +71,7 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
                 role="button"
                 onPress={() => answer(button)}
                 className="min-h-12 items-center justify-center px-5 py-3 active:opacity-70"
-                style={{ borderTopWidth: 1, borderTopColor: divider }}
+                style={{ borderTopWidth: 1, borderTopColor: border.weaker }}
               >
                 <Text
                   className="text-center"
