@@ -108,13 +108,17 @@ export function calls(service: Service) {
   return new Hono<SignedIn>()
     .get("/calls/recent", (c) => c.json(recentCalls(db, c.var.profile.id)))
     .delete("/calls/bulk", async (c) => {
-      const body = await readBody(c, z.object({ call_sids: z.array(z.string()).optional() }));
+      // Only a request without any body means the whole history.
+      const everything = (await c.req.text()) === "";
+      const chosen = everything
+        ? [null]
+        : (await readBody(c, z.object({ call_sids: z.array(z.string()) }))).call_sids;
       const remove = db.prepare(
         "UPDATE call SET deleted = 1 WHERE profile_id = ? AND (? IS NULL OR call_sid = ?)",
       );
       db.transaction((ids: (string | null)[]) => {
         for (const id of ids) remove.run(c.var.profile.id, id, id);
-      })(body.call_sids ?? [null]);
+      })(chosen);
       return c.json({ success: true });
     })
     .post("/calls/verify-forwarding", (c) => {

@@ -2,7 +2,8 @@ import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { z } from "zod";
-import { findProfile } from "../profiles";
+import type { Db } from "../database";
+import { findProfile, type Profile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
 import { supportPage } from "../support-page";
 import { addressOfService, type Service, type SignedIn } from "./context";
@@ -20,13 +21,29 @@ interface Message {
   text: string;
 }
 
-/** Lets a support page, which holds no token, write for the user it was made for. */
-const tickets = new Map<string, string>();
+/** Lets a support page, which holds no token and may be shown again days later, write for its user. */
+function ticketFor(db: Db, profileId: string): string {
+  db.prepare("INSERT OR IGNORE INTO support_ticket (profile_id, ticket) VALUES (?, ?)").run(
+    profileId,
+    randomBytes(24).toString("base64url"),
+  );
+  const row = db
+    .prepare<[string], { ticket: string }>("SELECT ticket FROM support_ticket WHERE profile_id = ?")
+    .get(profileId);
+  return row?.ticket ?? "";
+}
+
+function ownerOf(db: Db, ticket: string): Profile | undefined {
+  return db
+    .prepare<[string], Profile>(
+      "SELECT profile.* FROM profile JOIN support_ticket ON profile_id = profile.id WHERE ticket = ?",
+    )
+    .get(ticket);
+}
 
 export function support({ db, url }: Service) {
   return new Hono<SignedIn>().get("/support/intercom", (c) => {
-    const ticket = randomBytes(24).toString("base64url");
-    tickets.set(ticket, c.var.profile.id);
+    const ticket = ticketFor(db, c.var.profile.id);
     const messages = db
       .prepare<[string], Message>("SELECT author, text FROM support_message WHERE profile_id = ? ORDER BY id")
       .all(c.var.profile.id);
@@ -42,7 +59,7 @@ export function supportMessages({ db, heartbeat }: Service) {
       c,
       z.object({ ticket: z.string(), text: z.string().trim().min(1).max(5000) }),
     );
-    const profile = findProfile(db, tickets.get(ticket) ?? "");
+    const profile = ownerOf(db, ticket);
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
     const add = db.prepare("INSERT INTO support_message (profile_id, author, text) VALUES (?, ?, ?)");
     add.run(profile.id, "user", text);
