@@ -7,7 +7,28 @@ import type { Service, SignedIn } from "./context";
 export const REVOKED_MARK = "revoked-number";
 
 /** Numbers of the range kept for fiction, so that nobody real is ever called. */
-const AREA_CODES = ["212", "305", "312", "415", "512", "617", "702", "206"];
+const AREA_CODES = [
+  "212",
+  "305",
+  "312",
+  "415",
+  "512",
+  "617",
+  "702",
+  "206",
+  "208",
+  "210",
+  "214",
+  "225",
+  "231",
+  "239",
+  "240",
+  "248",
+  "251",
+  "260",
+  "270",
+  "281",
+];
 
 export function freeNumber(db: Db): string {
   const taken = db.prepare("SELECT 1 FROM profile WHERE quendo_number = ? OR personal_number = ?");
