@@ -1,7 +1,16 @@
-// Stub: replaced by its owner.
-export const CallLifecycleManager = () => null;
-export const CallOverlay = () => null;
-export const CallPreflightBlockerHost = () => null;
-export const useUnsignedRequiredConsentForService = (_options: {
-  enabled: boolean;
-}): { data: string | null; isLoading: boolean } => ({ data: null, isLoading: false });
+export { useUnsignedRequiredConsentForService } from "#/src/api/queries/compliance";
+export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/call-ids";
+export { FAILURE_END_REASONS } from "./engine/constants";
+export {
+  selectActiveCall,
+  selectFirstHeldCallId,
+  selectHeldCalls,
+  selectIsCallActive,
+  selectIsConnected,
+  useActiveCallEntry,
+} from "./engine/selectors";
+export { callActions, useCallStore } from "./engine/store";
+export * from "./engine/types";
+export { CallLifecycleManager } from "./events/call-lifecycle-manager";
+export { CallOverlay } from "./overlay/call-overlay";
+export { CallPreflightBlockerHost } from "./overlay/call-preflight-blocker-host";

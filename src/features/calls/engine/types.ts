@@ -165,6 +165,8 @@ export interface CallEntry {
   footerAccessories: CallFooterAccessory[];
   startTime?: number;
   elapsed: number;
+  /** Whose call it is: its transcript is saved under this user, whoever is signed in by then. */
+  userId: string | null;
 }
 
 /** The app's own reasons to refuse a call, then every failure of the line itself under its own name. */
@@ -181,8 +183,7 @@ export const ValidationErrorCode = {
 export type ValidationErrorCode = (typeof ValidationErrorCode)[keyof typeof ValidationErrorCode];
 
 export type CallErrorReason =
-  | { type: "code"; code: ValidationErrorCode }
-  | { type: "endReason"; endReason: CallEndReason };
+  { type: "code"; code: ValidationErrorCode } | { type: "endReason"; endReason: CallEndReason };
 
 export interface PendingOutgoingCallContext {
   callKind: CallKind;

@@ -1,0 +1,21 @@
+import { CallState } from "#/src/platform/rtc/contract";
+import { useCallStore } from "./store";
+import type { CallEntry, CallStoreState } from "./types";
+
+export const selectActiveCall = ({ activeCallId, calls }: CallStoreState): CallEntry | null =>
+  (activeCallId !== null && calls.get(activeCallId)) || null;
+
+export const useActiveCallEntry = (): CallEntry | null => useCallStore(selectActiveCall);
+
+export const selectIsConnected = (state: CallStoreState): boolean =>
+  selectActiveCall(state)?.state === CallState.Connected;
+
+export const selectIsCallActive = (state: CallStoreState): boolean =>
+  selectIsConnected(state) || selectActiveCall(state)?.state === CallState.Connecting;
+
+/** A new list at each reading: subscribe to it through `useShallow`. */
+export const selectHeldCalls = ({ calls }: CallStoreState): [string, CallEntry][] =>
+  [...calls].filter(([, entry]) => entry.isOnHold);
+
+export const selectFirstHeldCallId = (state: CallStoreState): string | null =>
+  selectHeldCalls(state)[0]?.[0] ?? null;
