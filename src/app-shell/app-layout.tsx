@@ -8,8 +8,12 @@ import { useAppHeartbeatEventHandlers } from "#/src/features/support";
 import { useFontScale } from "#/src/platform/window";
 import { useBootstrapQueries } from "./bootstrap-queries";
 import { createComplianceStackScreenOptions } from "./compliance-sheet-options";
+import { getLastTab } from "./navigation-memory";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 import { formSheet, Stack } from "./stack";
+
+/** The tabs open on the one used last before this launch. */
+const launchTab = getLastTab();
 
 const renderCloseButton = () => <CloseButton />;
 
@@ -71,7 +75,7 @@ export function AppLayout() {
         statusBarStyle: colorScheme === "dark" ? "light" : "dark",
       }}
     >
-      <Stack.Screen name="(tabs)" />
+      <Stack.Screen name="(tabs)" initialParams={{ screen: launchTab }} />
       <Stack.Screen name="voicemail-greeting" options={{ presentation: "modal", headerShown: true }} />
       <Stack.Screen name="modal" options={{ presentation: "modal" }} />
       <Stack.Screen name="contacts-modal" options={{ presentation: "fullScreenModal" }} />

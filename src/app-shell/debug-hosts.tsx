@@ -1,5 +1,6 @@
 import { DebugOverlay, DebugSheet } from "#/src/features/debug";
 import { RebrandPromotionDebugPreviewHost } from "#/src/features/promotions";
+import { AppControls } from "./app-controls";
 
 export default function DebugHosts() {
   return (
@@ -7,6 +8,7 @@ export default function DebugHosts() {
       <DebugOverlay />
       <DebugSheet />
       <RebrandPromotionDebugPreviewHost />
+      <AppControls />
     </>
   );
 }

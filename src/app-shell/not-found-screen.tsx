@@ -2,9 +2,12 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { Link, Stack } from "expo-router";
 import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
+import { useRouteGroup } from "#/src/services/auth/routing";
 
 export function NotFoundScreen() {
   const { t } = useLingui();
+  // "/" names the first screen of either group, and the router takes the one that isn't there.
+  const home = useRouteGroup() === "app" ? "/(app)/(tabs)" : "/(onboarding)";
   return (
     <>
       <Stack.Screen options={{ title: t`Oops!` }} />
@@ -12,7 +15,7 @@ export function NotFoundScreen() {
         <Text variant="ppmoriTitle2High" accessibilityRole="header" className="text-neutral-strongest">
           <Trans>This screen doesn't exist.</Trans>
         </Text>
-        <Link href="/" className="mt-4 py-4">
+        <Link href={home} className="mt-4 py-4">
           <Text variant="body2High" className="text-brand-strong">
             <Trans>Go to home screen!</Trans>
           </Text>

@@ -29,19 +29,21 @@ export async function changeUser(phoneNumber: string, changes: object): Promise<
   if (!response.ok) throw new Error(`The service refused the change: ${await response.text()}`);
 }
 
-/** The context's pages start signed in. */
+const GRANTED = { microphone: "granted", notifications: "granted", contacts: "granted" };
+
+/** The context's pages start signed in, on a phone that asks for no permission any more. */
 export async function signIn(context: BrowserContext, phoneNumber: string): Promise<void> {
   await post("/api/auth/phone-number/send-otp", { phoneNumber });
   const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
   const { user, token } = (await answer.json()) as { user: object; token: string };
   const entries = {
-    "mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
-    "mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
+    "phone.permissions\\statuses": JSON.stringify(GRANTED),
+    "mavu.auth.session\\mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
+    "mavu.auth.session\\mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
   };
   await context.addInitScript((stored) => {
     if (sessionStorage.getItem("signed-in")) return;
     sessionStorage.setItem("signed-in", "yes");
-    for (const [key, value] of Object.entries(stored))
-      localStorage.setItem(`mavu.auth.session\\${key}`, value);
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
   }, entries);
 }

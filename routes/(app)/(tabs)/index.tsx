@@ -1,1 +1,5 @@
-export { HomeRedirect as default } from "#/src/app-shell/tabs/home-redirect";
+import { Redirect } from "expo-router";
+
+export default function Index() {
+  return <Redirect href="/(app)/(tabs)/recents" />;
+}

@@ -9,7 +9,6 @@ import { RebrandPromotionHost } from "#/src/features/promotions";
 import { useEnsurePostAuthPermissions } from "#/src/services/permissions/post-auth";
 import { rememberTab } from "../navigation-memory";
 import { VerificationSnackbars } from "../verification-snackbars";
-import { markTabsOpened } from "./home-redirect";
 import { TabNavigator } from "./tab-navigator";
 
 /** Writes the tab down as the user changes it, not as the app opens on it. */
@@ -25,7 +24,6 @@ export function useTabPersistence(): void {
 export function TabLayout() {
   useTabPersistence();
   useEnsurePostAuthPermissions();
-  useEffect(markTabsOpened, []);
   const unread = useVoicemailUnreadCount();
 
   return (

@@ -1,0 +1,25 @@
+import { useEffect, useState } from "react";
+import { Alert } from "#/src/design-system/alert";
+import { toast } from "#/src/design-system/toast";
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+
+declare module "#/src/platform/phone" {
+  interface PhoneControls {
+    app: {
+      toast: typeof toast;
+      alert: typeof Alert.alert;
+      /** The next drawing of the app fails. */
+      crash(message: string): void;
+    };
+  }
+}
+
+/** Lets a tester bring about what is otherwise rare. */
+export function AppControls() {
+  const [failure, setFailure] = useState<string>();
+  useEffect(() => {
+    if (HAS_PHONE_CONTROLS) exposeControls("app", { toast, alert: Alert.alert, crash: setFailure });
+  }, []);
+  if (failure) throw new Error(failure);
+  return null;
+}

@@ -1,0 +1,126 @@
+import type { Browser, BrowserContext, Locator, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type {} from "#/src/app-shell/app-controls";
+import { launchBrowser, PHONE } from "./browser";
+import { changeUser, createUser, signIn } from "./session";
+
+const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
+
+let browser: Browser;
+let context: BrowserContext;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterEach(() => context?.close());
+afterAll(() => browser?.close());
+
+async function open(path = "/", phoneNumber?: string): Promise<Page> {
+  context = await browser.newContext(PHONE);
+  context.setDefaultTimeout(30_000);
+  if (phoneNumber) await signIn(context, phoneNumber);
+  const page = await context.newPage();
+  await page.goto(ADDRESS + path);
+  return page;
+}
+
+const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+
+async function box(locator: Locator) {
+  const found = await locator.boundingBox();
+  if (!found) throw new Error("Nothing is drawn there");
+  return found;
+}
+
+const controlsReady = (page: Page) => page.waitForFunction(() => window.__phone?.app !== undefined);
+
+/** Whether a touch at the middle of an element reaches it. */
+const isTouchable = (locator: Locator) =>
+  locator.evaluate((element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  });
+
+test("walks the five tabs and opens on the last one again", async () => {
+  const page = await open("/", await createUser());
+  await page.waitForURL("**/recents");
+  for (const name of ["Contacts", "Dialer", "Voicemail", "Settings", "Recents", "Contacts"]) {
+    await tab(page, name).click();
+    await page.waitForURL(`**/${name.toLowerCase()}`);
+    expect(await page.getByRole("tab", { selected: true }).textContent()).toContain(name);
+  }
+  await page.goto(ADDRESS);
+  await page.waitForURL("**/contacts");
+});
+
+test("follows the phone's colour scheme", async () => {
+  const page = await open("/recents", await createUser());
+  const background = () =>
+    tab(page, "Recents").evaluate(
+      (element) => getComputedStyle(element.parentElement ?? element).backgroundColor,
+    );
+  const light = await background();
+  await page.emulateMedia({ colorScheme: "dark" });
+  await expect.poll(background).not.toBe(light);
+});
+
+test("shows toasts above the tab bar and alerts above toasts", async () => {
+  const page = await open("/recents", await createUser());
+  await controlsReady(page);
+  await page.evaluate(() => void window.__phone.app.toast.success("Saved", { duration: 60_000 }));
+  const toast = page.getByText("Saved", { exact: true });
+  const tabs = await box(page.getByRole("tablist"));
+  await expect.poll(async () => (await box(toast)).y + (await box(toast)).height).toBeLessThan(tabs.y - 19);
+  expect(await isTouchable(toast)).toBe(true);
+
+  await page.evaluate(() => window.__phone.app.alert("Delete the call?", "It can't be brought back."));
+  const alert = page.getByText("Delete the call?");
+  await alert.waitFor();
+  expect(await isTouchable(alert)).toBe(true);
+  expect(await isTouchable(toast)).toBe(false);
+});
+
+test("asks for a valid name, in a sheet that a touch outside closes", async () => {
+  const page = await open("/recents", await createUser());
+  await page.evaluate(() => {
+    const overrides = { settings: { verificationSnackbarMock: "Name" } };
+    localStorage.setItem(
+      "mavu.stores\\mavu.store.debug",
+      JSON.stringify({ state: { overrides }, version: 0 }),
+    );
+  });
+  await page.reload();
+  await page.getByRole("button", { name: "Edit name" }).click();
+  await page.waitForURL("**/profile-name");
+  const sheet = page.getByRole("dialog");
+  await expect.poll(async () => Math.round((await box(sheet)).y + (await box(sheet)).height)).toBe(892);
+  await page.mouse.click(200, 40);
+  await page.waitForURL("**/recents");
+});
+
+test("keeps a suspended user out until the suspension ends", async () => {
+  const phoneNumber = await createUser();
+  await changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
+  const page = await open("/recents", phoneNumber);
+  await page.getByText("Reported calls").waitFor();
+  expect(await page.getByRole("tablist").count()).toBe(0);
+  await changeUser(phoneNumber, { suspended: false });
+  await page.getByRole("button", { name: "Try again" }).click();
+  await tab(page, "Recents").waitFor();
+});
+
+test("leads home from an unknown address", async () => {
+  const page = await open("/no/such/page", await createUser());
+  await page.getByText("This screen doesn't exist.").waitFor();
+  await page.getByText("Go to home screen!").click();
+  await page.waitForURL("**/recents");
+});
+
+test("comes back from a crash", async () => {
+  const page = await open("/contacts", await createUser());
+  await controlsReady(page);
+  await page.evaluate(() => window.__phone.app.crash("A screen fails"));
+  await page.getByText("Something went wrong").waitFor();
+  await page.getByText("Try Again").click();
+  await tab(page, "Contacts").waitFor();
+});
