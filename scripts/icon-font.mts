@@ -51,7 +51,6 @@ const font = new SVGIcons2SVGFontStream({
   // The middle of an icon lies at the middle of a capital letter, for icons that stand in a line of text.
   descent: unitsPerEm / 8,
   normalize: true,
-  preserveAspectRatio: true,
 });
 const svgFont = text(font);
 for (const { name, codePoint, drawing } of glyphs) {

@@ -1,2 +1,2 @@
 /** Written by scripts/icon-font.mts. */
-export const FONT_DIGEST = "17b3c84e3712e84c035a25cdd2435c3ce54be730ecd79e2599acb0b5203e1446";
+export const FONT_DIGEST = "f2e0e80ff6f7927fd49cedb566e8ebf84a61cb9ea1cd67c555136faf48996dc2";
