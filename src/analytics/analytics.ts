@@ -1,7 +1,9 @@
 import { APP_ENV } from "#/src/app-shell/environment";
 import { randomUUID } from "#/src/platform/random-uuid";
+import { initializeAppsFlyer } from "./attribution";
 import { createAnalyticsClient } from "./client";
 import { analyticsLogger } from "./logger";
+import { createAnalyticsPlugins } from "./plugins";
 import { KeyValueTraitStorage } from "./storage";
 
 export const analytics = createAnalyticsClient({
@@ -10,5 +12,8 @@ export const analytics = createAnalyticsClient({
   generateEventId: randomUUID,
   generateAnonymousId: randomUUID,
   source: "relay-app",
+  plugins: createAnalyticsPlugins(),
   onPluginError: (plugin, error) => analyticsLogger.warn(`plugin failed: ${plugin.name}`, { error }),
 });
+
+initializeAppsFlyer(analytics);

@@ -1,0 +1,15 @@
+import type { Properties } from "./event";
+
+interface Route {
+  eventName: string;
+  parameters?: Properties;
+}
+
+export type DestinationRoutes = Record<string, Partial<Record<"facebook" | "firebase" | "appsflyer", Route>>>;
+
+const debugEvent: Route = { eventName: "mavu_debug_event" };
+
+/** The events that ad networks hear of, each under the network's name for it; any other stays with us. */
+export const analyticsDestinationRoutes: DestinationRoutes = {
+  analytics_debug_event_received: { facebook: debugEvent, firebase: debugEvent, appsflyer: debugEvent },
+};
