@@ -70,7 +70,10 @@ export function Slider({
       setLatest(next);
       onValueChange(next);
     }
-    return next;
+  };
+  const finishAt = (next: number) => {
+    moveTo(next);
+    onSlidingComplete?.(next);
   };
 
   const pan = Gesture.Pan()
@@ -81,17 +84,17 @@ export function Slider({
       setSliding(true);
       moveTo(valueAt(x));
     })
-    .onUpdate(({ x }) => void moveTo(valueAt(x)))
-    .onEnd(({ x }) => onSlidingComplete?.(moveTo(valueAt(x))))
+    .onUpdate(({ x }) => moveTo(valueAt(x)))
+    .onEnd(({ x }) => finishAt(valueAt(x)))
     .onFinalize(() => setSliding(false));
   const tap = Gesture.Tap()
     .runOnJS(true)
-    .onEnd(({ x }) => onSlidingComplete?.(moveTo(valueAt(x))));
+    .onEnd(({ x }) => finishAt(valueAt(x)));
 
   const adjust = ({ nativeEvent }: AccessibilityActionEvent) => {
     const change = range / (intervals || CONTINUOUS_ADJUSTMENTS);
     const next = latest + (nativeEvent.actionName === "increment" ? change : -change);
-    onSlidingComplete?.(moveTo(Math.min(Math.max(next, min), max)));
+    finishAt(Math.min(Math.max(next, min), max));
   };
 
   const handleX = fraction * travel;
@@ -104,7 +107,7 @@ export function Slider({
   const inner = 2;
 
   return (
-    <GestureDetector gesture={Gesture.Exclusive(pan, tap)}>
+    <GestureDetector gesture={Gesture.Race(pan, tap)}>
       <View
         accessible
         role="slider"

@@ -25,7 +25,7 @@ export default function ChoicesSection() {
         <Switch value={on} onValueChange={setOn} accessibilityLabel="Captions" />
         <Switch value={!on} onValueChange={(value) => setOn(!value)} accessibilityLabel="The other way" />
         <Switch value disabled accessibilityLabel="Fixed" />
-        <Pressable role="button" className="flex-row gap-3 p-2" onPress={() => setOn(!on)}>
+        <Pressable role="button" className="flex-row items-center gap-3 p-2" onPress={() => setOn(!on)}>
           <Radio decorative selected={on} />
           <Radio decorative selected={!on} size={28} />
           <Radio decorative selected disabled />
