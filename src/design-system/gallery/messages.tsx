@@ -40,7 +40,7 @@ const EXAMPLES: [string, () => void][] = [
   [
     "Choice",
     () =>
-      Alert.alert("Which number?", "Ada has three.", [
+      Alert.alert("Which number?", "Ada has three numbers.", [
         { text: "Mobile" },
         { text: "Work" },
         { text: "Remove all", style: "destructive" },
