@@ -1,3 +1,115 @@
-// Stub: replaced by its owner.
-export function dispatch(_rawUrl: string, _options: { source: string; bypassAuthGate?: boolean }): void {}
-export function useLinkHandler(): void {}
+import { type Href, router } from "expo-router";
+import { useEffect } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { linking } from "#/src/platform/linking";
+import { useAuthRoutingStore } from "#/src/services/auth/routing";
+import { readAuthCookie, readCachedOnboardingCompleted } from "#/src/services/auth/storage";
+import { runAction } from "./call-actions";
+import { pendingLinkActions, readPendingLink } from "./pending-link";
+import { describeLink, parseDeepLink, type ResolvedDeepLink, resolveRoute } from "./routes";
+
+export type DeepLinkSource =
+  "cold-start" | "url-event" | "replay" | "appsflyer-udl" | "appsflyer-gcd" | "notification" | "quick-action";
+
+export const APPSFLYER_DEDUPE_WINDOW_MS = 2000;
+export const NAVIGATE_DELAY_MS = 300;
+export const NAVIGATE_MAX_ATTEMPTS = 3;
+
+const logger = getLogger("deep-links");
+
+let last: { url: string; at: number } | undefined;
+
+/** Opens what a link stands for, or keeps the link until somebody is signed in. Never throws. */
+export function dispatch(
+  rawUrl: string,
+  { source, bypassAuthGate = false }: { source: DeepLinkSource; bypassAuthGate?: boolean },
+): void {
+  if (!bypassAuthGate && isRepeated(rawUrl, source)) {
+    logger.debug("[dispatch] deduped", { url: rawUrl, source });
+    return;
+  }
+  last = { url: rawUrl, at: Date.now() };
+
+  const link = parseDeepLink(rawUrl);
+  if (!link) {
+    logger.debug("[dispatch] ignored", { url: rawUrl, source });
+    return;
+  }
+  const resolved = resolveRoute(link);
+  if (!resolved) {
+    logger.debug("[dispatch] no route matched", { url: rawUrl, path: link.path, source });
+    return;
+  }
+  const { auth, pattern, action } = resolved.route;
+  if (!bypassAuthGate && auth === "required" && !canOpenAppRoutes()) {
+    logger.info("[dispatch] deferred (session not eligible to open app routes)", { path: pattern, source });
+    pendingLinkActions.capture(rawUrl);
+    return;
+  }
+  if (!action) navigate(resolved, rawUrl, source);
+  else if (!runAction(resolved, logger))
+    logger.warn("[dispatch] action route was not handled", { pattern, source });
+}
+
+/** The attribution service reports a link that the system has delivered already. */
+const isRepeated = (url: string, source: DeepLinkSource) =>
+  source.startsWith("appsflyer") && last?.url === url && Date.now() - last.at < APPSFLYER_DEDUPE_WINDOW_MS;
+
+/** The router takes no links while its first screen is being built. */
+function navigate(link: ResolvedDeepLink, rawUrl: string, source: DeepLinkSource, attempt = 1): void {
+  const { routerPath: target, pathParams, queryParams } = link;
+  setTimeout(() => {
+    try {
+      router.navigate({ pathname: target, params: { ...queryParams, ...pathParams } } as Href);
+      logger.info("[dispatch] routed", { attempt, target, source });
+    } catch (error) {
+      if (attempt < NAVIGATE_MAX_ATTEMPTS) {
+        logger.warn("[dispatch] router.navigate failed, retrying", { attempt, target, error });
+        navigate(link, rawUrl, source, attempt + 1);
+      } else {
+        const facts = { attempts: attempt, rawUrl: describeLink(rawUrl), target, error };
+        logger.error("[dispatch] router.navigate failed", facts);
+      }
+    }
+  }, NAVIGATE_DELAY_MS);
+}
+
+/** Read from storage, since a link may arrive before the session's state does. */
+export const canOpenAppRoutes = (): boolean =>
+  readAuthCookie() === "authenticated" && readCachedOnboardingCompleted() === true;
+
+function replayPendingLink(): void {
+  const url = readPendingLink();
+  if (!url) return;
+  pendingLinkActions.clear();
+  dispatch(url, { source: "replay", bypassAuthGate: true });
+}
+
+async function openLaunchLink(): Promise<void> {
+  const url = await linking.getInitialURL();
+  if (url) {
+    pendingLinkActions.clear();
+    dispatch(url, { source: "cold-start" });
+  } else if (canOpenAppRoutes()) {
+    replayPendingLink();
+  }
+}
+
+/** Mounted once: opens the link that launched the app, those that reach it later, and the one held back. */
+export function useLinkHandler(): void {
+  useEffect(() => {
+    openLaunchLink().catch((error) => logger.warn("launch link not read", { error }));
+    const links = linking.onURL((url) => dispatch(url, { source: "url-event" }));
+
+    let couldOpen = canOpenAppRoutes();
+    const stopWatching = useAuthRoutingStore.subscribe(() => {
+      const canOpen = canOpenAppRoutes();
+      if (canOpen && !couldOpen) replayPendingLink();
+      couldOpen = canOpen;
+    });
+    return () => {
+      links.remove();
+      stopWatching();
+    };
+  }, []);
+}

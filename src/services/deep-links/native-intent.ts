@@ -1,5 +1,3 @@
-// Stub: replaced by its owner.
-/** Deep links are dispatched by the link handler; the router only opens the root for the link that launched the app. */
-export function redirectDeepLinkSystemPath({ initial }: { path: string; initial: boolean }): string | null {
-  return initial ? "/" : null;
-}
+/** The router opens the root for the link that launched the app and ignores later ones: links go through `dispatch`. */
+export const redirectDeepLinkSystemPath = ({ initial }: { path: string; initial: boolean }): string | null =>
+  initial ? "/" : null;

@@ -43,3 +43,16 @@ export function normalizePhoneNumberE164(number: string): string {
 export function formatPhoneNumber(number: string | null | undefined, regionCode: string): string {
   return number ? MavuContactsModule.formatNational(number, regionCode) : t`Unknown phone`;
 }
+
+/** The number as its reader knows it, or as it came when the phone cannot format it. */
+export function displayPhoneNumber(
+  number: string | null | undefined,
+  options: { onNativeFormatError?: (error: unknown) => void } = {},
+): string {
+  try {
+    return formatPhoneNumber(number, region());
+  } catch (error) {
+    options.onNativeFormatError?.(error);
+    return number ?? "";
+  }
+}

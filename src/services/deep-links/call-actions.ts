@@ -1,0 +1,53 @@
+import { t } from "@lingui/core/macro";
+import type { Logger } from "#/src/app-shell/logger";
+import { Alert } from "#/src/design-system/alert";
+import { displayPhoneNumber } from "#/src/services/device/phone-numbers";
+import type { ResolvedDeepLink } from "./routes";
+
+/** What links ask of the call engine; it lies above the services, so it registers itself. */
+export interface CallActions {
+  /** Tells the user of its failures itself. */
+  startCall(callKind: "relay", number: string, originScreen: "deep-link"): unknown;
+  /** Shows a call that the phone's own dialer has started; false without a number. */
+  handleNativeCallAction(link: ResolvedDeepLink, logger: Logger): boolean;
+}
+
+let callActions: CallActions | undefined;
+
+export function registerCallActions(actions: CallActions): void {
+  callActions = actions;
+}
+
+/** Runs what a link stands for, and tells whether it could. */
+export function runAction(link: ResolvedDeepLink, logger: Logger): boolean {
+  const { action } = link.route;
+  switch (action) {
+    case undefined:
+      return false;
+    case "call":
+      return offerCall(link.queryParams.number, logger);
+    case "native-call":
+      return callActions?.handleNativeCallAction(link, logger) ?? false;
+    default:
+      logger.warn("[deep-links] unknown action", { action });
+      return false;
+  }
+}
+
+/** Any page or app can send a link, so it is the user who decides on the call. */
+function offerCall(dialled: string | undefined, logger: Logger): boolean {
+  if (!dialled) {
+    logger.warn("[deep-links] /call missing number query param");
+    return false;
+  }
+  logger.info("[deep-links] /call action", { number: maskNumber(dialled) });
+  const number = displayPhoneNumber(dialled);
+  Alert.alert(t`Call ${number}?`, undefined, [
+    { text: t`Cancel`, style: "cancel" },
+    { text: t`Call`, onPress: () => void callActions?.startCall("relay", dialled, "deep-link") },
+  ]);
+  return true;
+}
+
+/** Logs leave the phone: the last two digits are enough to tell calls apart. */
+const maskNumber = (number: string) => number.replace(/\d(?=(?:\D*\d){2})/g, "•");
