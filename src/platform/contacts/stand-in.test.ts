@@ -14,6 +14,7 @@ const person = (id: string, firstName: string, ...numbers: string[]) => ({
 });
 
 beforeEach(() => {
+  globalThis.__phone.permissions.set("contacts", "granted");
   useAddressBookStore.setState({
     contacts: [
       person("1", "Ada", "(917) 555-0142", "020 7946 0321"),
@@ -50,6 +51,15 @@ describe("looking up a contact", () => {
       },
     ]);
   });
+});
+
+it("tells nothing about the contacts that the app may not read", async () => {
+  globalThis.__phone.permissions.set("contacts", "denied");
+  expect(await contacts.lookupByPhone("+19175550142")).toBeNull();
+  expect(await contacts.getContactDetail("1")).toBeNull();
+  expect(await contacts.getRankedContacts({}, 15)).toEqual([]);
+  expect(await contacts.getDialerContactSuggestions("917", "US", 1)).toEqual([]);
+  expect(await contacts.addPhoneNumberToContact("1", "+12125550177")).toBe(false);
 });
 
 describe("suggesting contacts to the dialer", () => {

@@ -1,10 +1,10 @@
+import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import {
   type AddressBookContact,
   addressBookActions,
   type ContactDraft,
   displayNameOf,
-  findContact,
   useAddressBookStore,
 } from "./address-book";
 import { type ContactFormRequest, contactFormActions } from "./contact-form-store";
@@ -32,20 +32,25 @@ declare module "#/src/platform/phone" {
   }
 }
 
+const NONE: AddressBookContact[] = [];
+
+/** The phone keeps the address book to itself until the user lets the app read it. */
+function readableContacts(): AddressBookContact[] {
+  const status = MavuPermissions.getLastKnownStatuses()?.contacts;
+  return status === "granted" || status === "limited" ? useAddressBookStore.getState().contacts : NONE;
+}
+
+const findReadable = (id: string) => readableContacts().find((contact) => contact.id === id);
+
 export function createContactsStandIn(): ContactsModule {
   let region = deviceRegion();
   let formFails = false;
   let index: { contacts: AddressBookContact[]; region: string; entries: PhoneIndex } | undefined;
 
-  const contacts = () => useAddressBookStore.getState().contacts;
-
   function phoneIndex(forRegion: string): PhoneIndex {
-    if (index?.contacts !== contacts() || index.region !== forRegion)
-      index = {
-        contacts: contacts(),
-        region: forRegion,
-        entries: buildPhoneIndex(contacts(), forRegion),
-      };
+    const contacts = readableContacts();
+    if (index?.contacts !== contacts || index.region !== forRegion)
+      index = { contacts, region: forRegion, entries: buildPhoneIndex(contacts, forRegion) };
     return index.entries;
   }
 
@@ -59,7 +64,7 @@ export function createContactsStandIn(): ContactsModule {
 
   if (HAS_PHONE_CONTROLS)
     exposeControls("contacts", {
-      list: contacts,
+      list: () => useAddressBookStore.getState().contacts,
       add: (contact) =>
         addressBookActions.add({ firstName: "", lastName: "", organizationName: "", ...contact }),
       remove: addressBookActions.remove,
@@ -89,7 +94,7 @@ export function createContactsStandIn(): ContactsModule {
       };
     },
     async getContactDetail(id) {
-      const contact = findContact(id);
+      const contact = findReadable(id);
       if (!contact) return null;
       const { firstName, lastName, organizationName, imageUri, phones } = contact;
       return {
@@ -104,7 +109,7 @@ export function createContactsStandIn(): ContactsModule {
       };
     },
     async getMinimalContactsByIds(ids) {
-      return contacts()
+      return readableContacts()
         .filter(({ id }) => ids.includes(id))
         .map(({ id, phones }) => ({
           id,
@@ -113,7 +118,7 @@ export function createContactsStandIn(): ContactsModule {
         }));
     },
     async addPhoneNumberToContact(id, number) {
-      const contact = findContact(id);
+      const contact = findReadable(id);
       if (!contact) return false;
       addressBookActions.update(id, { phones: [...contact.phones, { label: "Mobile", value: number }] });
       return true;
@@ -123,7 +128,7 @@ export function createContactsStandIn(): ContactsModule {
     presentCreateFormWithPhone: (phoneNumber) => present({ mode: "create", phoneNumber }),
     presentEditForm: (contactId) => present({ mode: "edit", contactId }),
 
-    getRankedContacts: async (user, limit) => rankContacts(contacts(), user, region || "US", limit),
+    getRankedContacts: async (user, limit) => rankContacts(readableContacts(), user, region || "US", limit),
     getDialerContactSuggestions: async (input, forRegion, limit) =>
       suggestContacts(phoneIndex(forRegion), input, limit),
     async warmDialerContactSuggestions(forRegion) {

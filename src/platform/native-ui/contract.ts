@@ -1,12 +1,10 @@
+import type { Subscription } from "../subscription";
+
 export type NativeColorScheme = "light" | "dark";
 export type NativeThemePreference = NativeColorScheme | "system";
 
 /** What `getViewTag` answers for an input; it means nothing outside this module. */
 export type ViewTag = number;
-
-export interface Subscription {
-  remove(): void;
-}
 
 export type TextInputListener = (event: { viewTag: ViewTag }) => void;
 

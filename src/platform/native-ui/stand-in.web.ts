@@ -1,28 +1,16 @@
-import type { NativeUiModule, TextInputListener, ViewTag } from "./contract";
+import { createListeners } from "../subscription";
+import type { NativeUiModule, ViewTag } from "./contract";
 import { showTextActionMenu } from "./text-action-menu.web";
 import { findInput } from "./view-tag.web";
 
 const LONG_PRESS_MS = 450;
 
-function createEvent() {
-  const listeners = new Set<TextInputListener>();
-  return {
-    emit(viewTag: ViewTag) {
-      for (const listener of [...listeners]) listener({ viewTag });
-    },
-    add(listener: TextInputListener) {
-      listeners.add(listener);
-      return { remove: () => void listeners.delete(listener) };
-    },
-  };
-}
-
 export function createNativeUiStandIn(): NativeUiModule {
-  const tap = createEvent();
-  const longPress = createEvent();
-  const longPressStart = createEvent();
-  const cursorDrag = createEvent();
-  const longPressEnd = createEvent();
+  const tap = createListeners<{ viewTag: ViewTag }>();
+  const longPress = createListeners<{ viewTag: ViewTag }>();
+  const longPressStart = createListeners<{ viewTag: ViewTag }>();
+  const cursorDrag = createListeners<{ viewTag: ViewTag }>();
+  const longPressEnd = createListeners<{ viewTag: ViewTag }>();
 
   function watchPresses(viewTag: ViewTag) {
     const input = findInput(viewTag);
@@ -35,19 +23,19 @@ export function createNativeUiStandIn(): NativeUiModule {
       held = false;
       timer = setTimeout(() => {
         held = true;
-        longPress.emit(viewTag);
-        longPressStart.emit(viewTag);
+        longPress.emit({ viewTag });
+        longPressStart.emit({ viewTag });
       }, LONG_PRESS_MS);
     });
-    input.addEventListener("pointermove", () => held && cursorDrag.emit(viewTag));
+    input.addEventListener("pointermove", () => held && cursorDrag.emit({ viewTag }));
     input.addEventListener("pointerup", () => {
       clearTimeout(timer);
-      (held ? longPressEnd : tap).emit(viewTag);
+      (held ? longPressEnd : tap).emit({ viewTag });
       held = false;
     });
     input.addEventListener("pointercancel", () => {
       clearTimeout(timer);
-      if (held) longPressEnd.emit(viewTag);
+      if (held) longPressEnd.emit({ viewTag });
       held = false;
     });
   }
