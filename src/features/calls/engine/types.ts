@@ -156,6 +156,8 @@ export interface CallEntry {
   introPromptDismissed: boolean;
   introAutoSendAttempted: boolean;
   participants: OrderedMap<CallParticipant>;
+  /** Which of the line's lists the participants come from: an older one doesn't count any more. */
+  participantsRevision?: number;
   languageOverride: string | null;
   pendingLanguageRetry: CallLanguageTarget | null;
   detectedLanguage: CallLanguageTarget | null;

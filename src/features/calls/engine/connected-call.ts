@@ -1,0 +1,24 @@
+import { OrderedMap } from "#/packages/core/ordered-map";
+import { ensureAudioDevicesPopulated } from "./audio-routes";
+import { callActions, useCallStore } from "./store";
+import { generateCallConnectedMessage } from "./system-messages";
+import { SystemMessageType, type TranscriptMessage } from "./types";
+
+/** "Call connected" opens the transcript, whatever was heard before. */
+function putConnectedMessageFirst(callId: string): void {
+  const messages = useCallStore.getState().calls.get(callId)?.messages;
+  if (!messages) return;
+  const key = SystemMessageType.CallConnected;
+  const connected: TranscriptMessage = messages.get(key) ?? generateCallConnectedMessage();
+  if (messages.at(0) === connected) return;
+  callActions.updateCall(callId, {
+    messages: OrderedMap.from<TranscriptMessage>([[key, connected], ...messages.delete(key)]),
+  });
+}
+
+/** What is due at every connection, the first or another. */
+export function applyCallConnectedSideEffects(callId: string): void {
+  callActions.markConnectedTime(callId);
+  putConnectedMessageFirst(callId);
+  ensureAudioDevicesPopulated();
+}

@@ -1,0 +1,22 @@
+interface EmergencyNumbers {
+  callingCode: string;
+  numbers: readonly string[];
+}
+
+const EMERGENCY_NUMBERS: Partial<Record<string, EmergencyNumbers>> = {
+  US: { callingCode: "1", numbers: ["911", "933"] },
+  PR: { callingCode: "1", numbers: ["911", "933"] },
+  CA: { callingCode: "1", numbers: ["911", "933"] },
+  IL: { callingCode: "972", numbers: ["100", "101", "102"] },
+  GB: { callingCode: "44", numbers: ["999", "112"] },
+  JP: { callingCode: "81", numbers: ["110", "119"] },
+};
+
+/** Whether help answers this number in the user's country. The user's own calling code may be unknown. */
+export function isEmergencyNumber(number: string, countryCode: string, callingCode?: string | null): boolean {
+  const country = EMERGENCY_NUMBERS[countryCode.trim().toUpperCase()];
+  if (!country) return false;
+  const prefix = `+${(callingCode || country.callingCode).replace(/^\+/, "")}`;
+  const dialed = number.trim();
+  return country.numbers.includes(dialed.startsWith(prefix) ? dialed.slice(prefix.length) : dialed);
+}

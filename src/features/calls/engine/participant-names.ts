@@ -1,0 +1,64 @@
+import type { ServiceProvider } from "#/src/api/types";
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { SipCallStatus } from "#/src/platform/rtc/contract";
+import { getCountryCode } from "./cached-user";
+import { findParticipant } from "./participant-numbers";
+import { type CallEntry, type CallParticipant, ParticipantTitleColor } from "./types";
+
+const logger = getLogger("call-participants");
+
+export const PARTICIPANT_TITLE_COLORS: readonly ParticipantTitleColor[] =
+  Object.values(ParticipantTitleColor);
+
+export function formatForDisplay(phoneNumber: string, countryCode: string): string {
+  try {
+    const isAtHome =
+      MavuContactsModule.getRegionCode(phoneNumber, countryCode)?.toUpperCase() === countryCode.toUpperCase();
+    return isAtHome
+      ? MavuContactsModule.formatNational(phoneNumber, countryCode)
+      : MavuContactsModule.formatInternational(phoneNumber, countryCode);
+  } catch (error) {
+    logger.debug("formatForDisplay threw, returning raw number", { error });
+    return phoneNumber;
+  }
+}
+
+export const getParticipantDisplayName = ({
+  contact,
+  serviceProvider,
+  formattedNumber,
+}: {
+  contact: { displayName: string } | null;
+  serviceProvider: Pick<ServiceProvider, "name"> | null;
+  formattedNumber: string;
+}): string => contact?.displayName || serviceProvider?.name || formattedNumber;
+
+/** A number has the same colour in every call. */
+export function getParticipantTitleColor(phoneNumber: string): ParticipantTitleColor {
+  let hash = 0;
+  for (let index = 0; index < phoneNumber.length; index++) {
+    hash = (Math.imul(hash, 31) + phoneNumber.charCodeAt(index)) >>> 0;
+  }
+  return PARTICIPANT_TITLE_COLORS[hash % PARTICIPANT_TITLE_COLORS.length] ?? ParticipantTitleColor.Blue;
+}
+
+export const isParticipantOnCall = ({ sipCallStatus }: CallParticipant): boolean =>
+  sipCallStatus !== SipCallStatus.Hangup;
+
+export const isParticipantAnswered = ({ sipCallStatus }: CallParticipant): boolean =>
+  sipCallStatus === SipCallStatus.Active;
+
+/** Stays a conference when all but one have left. */
+export const isConferenceCall = ({ size }: CallEntry["participants"]): boolean => size >= 2;
+
+export function getCallParticipantTitle({
+  participants,
+  otherSideNumber,
+  displayName,
+}: Pick<CallEntry, "participants" | "otherSideNumber" | "displayName">): string {
+  const names = [...participants.values()].filter(isParticipantOnCall).map((party) => party.displayName);
+  if (names.length > 0) return names.join(", ");
+  const [, mainParty] = findParticipant(participants, otherSideNumber, getCountryCode()) ?? [];
+  return mainParty?.displayName || displayName || "Unknown";
+}

@@ -1,0 +1,42 @@
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { toComparablePhoneKey } from "#/src/services/device/phone-numbers";
+import type { CallParticipant } from "./types";
+
+const haveSameKey = (a: string, b: string): boolean => {
+  const key = toComparablePhoneKey(a);
+  return key !== "" && key === toComparablePhoneKey(b);
+};
+
+export function toComparableNumber(number: string, countryCode: string): string {
+  const trimmed = number.trim();
+  if (!trimmed) return number;
+  try {
+    return MavuContactsModule.formatE164(trimmed, countryCode) || trimmed;
+  } catch {
+    return trimmed;
+  }
+}
+
+/** The same number, whether written nationally or internationally. */
+export const areEquivalentNumbers = (a: string, b: string, countryCode: string): boolean =>
+  toComparableNumber(a, countryCode) === toComparableNumber(b, countryCode) || haveSameKey(a, b);
+
+/** The line writes nationally what the app knows in full. */
+export const hasLostCountry = (known: string, reported: string): boolean =>
+  known.startsWith("+") && !reported.startsWith("+") && haveSameKey(known, reported);
+
+export const findParticipant = (
+  participants: Iterable<[string, CallParticipant]>,
+  number: string,
+  countryCode: string,
+): [string, CallParticipant] | undefined => {
+  const all = [...participants];
+  return (
+    all.find(([key]) => key === number) ??
+    all.find(
+      ([key, { phoneNumber }]) =>
+        areEquivalentNumbers(key, number, countryCode) ||
+        areEquivalentNumbers(phoneNumber, number, countryCode),
+    )
+  );
+};

@@ -1,0 +1,78 @@
+import { withTimeout } from "#/packages/core/with-timeout";
+import { ensureServiceProvider } from "#/src/api/queries/service-providers";
+import type { ServiceProvider } from "#/src/api/types";
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { toComparablePhoneKey } from "#/src/services/device/phone-numbers";
+import { formatForDisplay, getParticipantDisplayName, getParticipantTitleColor } from "./participant-names";
+import { toComparableNumber } from "./participant-numbers";
+import type { CallParticipant } from "./types";
+
+export type ParticipantBase = Pick<CallParticipant, "identity" | "phoneNumber" | "state" | "sipCallStatus">;
+type Contact = CallParticipant["contact"];
+
+/** Shorter numbers belong to no contact. */
+const MIN_DIGITS_OF_A_WHOLE_NUMBER = 7;
+/** A call goes on without the directory when that cannot be reached. */
+const DIRECTORY_TIMEOUT_MS = 3_000;
+
+const logger = getLogger("call-participants");
+
+const findContact = (phoneNumber: string): Promise<Contact> =>
+  MavuContactsModule.lookupByPhone(phoneNumber).catch((error) => {
+    logger.debug("contact lookupByPhone failed", { error });
+    return null;
+  });
+
+const findServiceProvider = async (phoneNumber: string): Promise<ServiceProvider | null> => {
+  try {
+    const lookup = ensureServiceProvider(phoneNumber);
+    return (await withTimeout(lookup, DIRECTORY_TIMEOUT_MS, "directory not read in time")) ?? null;
+  } catch (error) {
+    logger.debug("ensureServiceProvider failed", { error });
+    return null;
+  }
+};
+
+export function enrichParticipant<Base extends ParticipantBase>(
+  base: Base,
+  contact: Contact,
+  serviceProvider: ServiceProvider | null,
+  countryCode: string,
+): Base & CallParticipant {
+  const formattedNumber = formatForDisplay(base.phoneNumber, countryCode);
+  return {
+    ...base,
+    contact,
+    serviceProvider,
+    formattedNumber,
+    displayName: getParticipantDisplayName({ contact, serviceProvider, formattedNumber }),
+    titleColor: getParticipantTitleColor(base.phoneNumber),
+  };
+}
+
+/** Looks up who the number belongs to, unless the caller knows the contact. Never rejects. */
+export async function buildParticipant<Base extends ParticipantBase>(
+  base: Base,
+  countryCode: string,
+  { contact: known, pending }: { contact?: Contact; pending?: boolean } = {},
+): Promise<Base & CallParticipant> {
+  const [contact, serviceProvider] = await Promise.all([
+    known === undefined ? findContact(base.phoneNumber) : known,
+    findServiceProvider(base.phoneNumber),
+  ]);
+  const participant = enrichParticipant(base, contact, serviceProvider, countryCode);
+  return pending ? { ...participant, pending } : participant;
+}
+
+/** Whom a number belongs to, outside a call. */
+export async function resolveParticipantName(number: string, countryCode: string): Promise<string> {
+  const isWhole = toComparablePhoneKey(number).length >= MIN_DIGITS_OF_A_WHOLE_NUMBER;
+  const lookedUp = isWhole ? toComparableNumber(number, countryCode) : number;
+  const [contact, serviceProvider] = await Promise.all([
+    findContact(lookedUp),
+    findServiceProvider(lookedUp),
+  ]);
+  const formattedNumber = formatForDisplay(lookedUp, countryCode);
+  return getParticipantDisplayName({ contact, serviceProvider, formattedNumber });
+}

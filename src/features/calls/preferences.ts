@@ -1,0 +1,107 @@
+import { create } from "zustand";
+import { persist } from "zustand/middleware";
+import { withDevtools } from "#/src/app-shell/debug";
+import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
+
+export { CALL_LANGUAGES, type CallLanguage, findCallLanguageLabel, toCallLanguageValue } from "./languages";
+
+export const CALL_FONT_SIZES: readonly number[] = [15, 16, 17, 18, 20, 22, 24, 34, 39, 48, 56];
+export const CALL_DEFAULT_FONT_SIZE = 22;
+export const CALL_DEFAULT_FONT_SIZE_INDEX = CALL_FONT_SIZES.indexOf(CALL_DEFAULT_FONT_SIZE);
+/** The slider's positions are places in `CALL_FONT_SIZES`. */
+export const CALL_FONT_SIZE_SLIDER_MIN = 0;
+export const CALL_FONT_SIZE_SLIDER_MAX = CALL_FONT_SIZES.length - 1;
+export const CALL_FONT_SIZE_SLIDER_STEP = 1;
+
+/** While it is off, the setting stays off too. */
+export const PIP_CAPTIONS_FEATURE_ENABLED: boolean = false;
+
+interface CallDisplaySettings {
+  fontSize: number;
+  pipCaptionsEnabled: boolean;
+}
+
+export const useCallDisplaySettingsStore = create<CallDisplaySettings>()(
+  persist(
+    withDevtools(
+      (): CallDisplaySettings => ({ fontSize: CALL_DEFAULT_FONT_SIZE, pipCaptionsEnabled: false }),
+      { name: "CallDisplaySettingsStore" },
+    ),
+    {
+      name: "mavu.store.call-display-settings",
+      storage: createLazyJSONStorage<CallDisplaySettings>(),
+      merge(stored, defaults) {
+        const settings = { ...defaults, ...(stored as Partial<CallDisplaySettings> | undefined) };
+        return {
+          fontSize: CALL_FONT_SIZES.includes(settings.fontSize) ? settings.fontSize : CALL_DEFAULT_FONT_SIZE,
+          pipCaptionsEnabled: PIP_CAPTIONS_FEATURE_ENABLED && settings.pipCaptionsEnabled,
+        };
+      },
+    },
+  ),
+);
+
+export const callDisplaySettingsActions = {
+  setFontSize: (fontSize: number) => useCallDisplaySettingsStore.setState({ fontSize }),
+  setPipCaptionsEnabled: (enabled: boolean) =>
+    useCallDisplaySettingsStore.setState({ pipCaptionsEnabled: PIP_CAPTIONS_FEATURE_ENABLED && enabled }),
+};
+
+export type QuickReplyType = "intro" | "wait" | "repeat";
+
+export interface QuickReply {
+  message: string;
+  viewOnCallScreen: boolean;
+  /** Sent by itself once the other party answers. */
+  sendAsCallStarts: boolean;
+}
+
+type QuickReplies = Record<QuickReplyType, QuickReply>;
+
+const quickReply = (message: string): QuickReply => ({
+  message,
+  viewOnCallScreen: true,
+  sendAsCallStarts: false,
+});
+
+export const INITIAL_STATE: QuickReplies = {
+  intro: quickReply("Hi, I am using text to communicate. Please be patient."),
+  wait: quickReply("Patience please. One moment while I type."),
+  repeat: quickReply("Can you repeat?"),
+};
+
+export function migrateQuickRepliesState(stored?: unknown): QuickReplies {
+  const replies = (stored ?? {}) as Partial<Record<QuickReplyType, Partial<QuickReply>>>;
+  return {
+    intro: { ...INITIAL_STATE.intro, ...replies.intro },
+    wait: { ...INITIAL_STATE.wait, ...replies.wait },
+    repeat: { ...INITIAL_STATE.repeat, ...replies.repeat },
+  };
+}
+
+export const useQuickRepliesStore = create<QuickReplies>()(
+  persist(
+    withDevtools(() => INITIAL_STATE, { name: "QuickRepliesStore" }),
+    {
+      name: "mavu.store.quick-replies",
+      version: 1,
+      storage: createLazyJSONStorage<QuickReplies>(),
+      migrate: migrateQuickRepliesState,
+    },
+  ),
+);
+
+const changeReply = (type: QuickReplyType, changes: Partial<QuickReply>) =>
+  useQuickRepliesStore.setState((replies) => ({ [type]: { ...replies[type], ...changes } }));
+
+export const quickRepliesActions = {
+  setMessage: (type: QuickReplyType, message: string) => changeReply(type, { message }),
+  setViewOnCallScreen: (type: QuickReplyType, viewOnCallScreen: boolean) =>
+    changeReply(type, { viewOnCallScreen }),
+  setSendAsCallStarts: (sendAsCallStarts: boolean) => changeReply("intro", { sendAsCallStarts }),
+  resetMessage: (type: QuickReplyType) => changeReply(type, { message: INITIAL_STATE[type].message }),
+};
+
+resetStoreAtSignOut("call-display-settings", useCallDisplaySettingsStore);
+resetStoreAtSignOut("quick-replies", useQuickRepliesStore);

@@ -1,0 +1,46 @@
+import { storeStorage } from "#/src/app-shell/store-storage";
+import { openKeyValue } from "#/src/platform/key-value";
+import { type FavoriteInput, toFavoriteItem, withFavorites } from "./favorite-item";
+import { isObject, parseStoredState, readStoredState } from "./stored-state";
+
+export const FAVORITES_KEY = "mavu.store.favorites";
+export const FAVORITES_VERSION = 2;
+
+const IMPORTED_KEY = "mavu.store.favorites.legacy-imported";
+const FORMER_FAVORITES_KEY = "quendo-favorites-storage";
+
+const isFilledList = (value: unknown): value is unknown[] => Array.isArray(value) && value.length > 0;
+
+export function readLegacyQuendoFavoriteRows(): unknown[] {
+  const { sortedFavorites, favorites } = parseStoredState(
+    openKeyValue("mmkv.default").getString(FORMER_FAVORITES_KEY),
+  );
+  if (isFilledList(sortedFavorites)) return sortedFavorites;
+  return Array.isArray(favorites) ? favorites : [];
+}
+
+export function toFavoriteInputFromLegacyContact(row: unknown): FavoriteInput | null {
+  if (!isObject(row)) return null;
+  const read = (field: string): string | undefined => {
+    const value = row[field];
+    return (typeof value === "string" && value.trim()) || undefined;
+  };
+  const contactId = read("contactId");
+  const displayNumber = read("number");
+  const phoneNumber = read("digits") ?? displayNumber;
+  if (!contactId || !phoneNumber) return null;
+  return { contactId, phoneNumber, label: read("label"), displayNumber };
+}
+
+/** Takes over the favourites that a former install left on this phone, once and for its first user only. */
+export function importLegacyFavorites(): void {
+  if (readStoredState(IMPORTED_KEY).imported === true) return;
+  const { favoriteItems, favoriteIds } = readStoredState(FAVORITES_KEY);
+  const rows = isFilledList(favoriteItems) || isFilledList(favoriteIds) ? [] : readLegacyQuendoFavoriteRows();
+  if (rows.length > 0) {
+    const inputs = rows.map(toFavoriteInputFromLegacyContact).filter((input) => input !== null);
+    const state = { favoriteItems: withFavorites([], inputs.map(toFavoriteItem)), favoriteIds: [] };
+    storeStorage.set(FAVORITES_KEY, JSON.stringify({ state, version: FAVORITES_VERSION }));
+  }
+  storeStorage.set(IMPORTED_KEY, JSON.stringify({ state: { imported: true }, version: 1 }));
+}
