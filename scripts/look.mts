@@ -1,9 +1,10 @@
 /**
  * A picture of one page of the running app:
- *   npm run look -- /dialer [--dark] [--scale 2] [--out picture.png] [--wait 500] [--base http://localhost:8081]
+ *   npm run look -- /dialer [--dark] [--scale 2] [--out picture.png] [--wait 500] [--as +12125550123] [--base http://localhost:8081]
  */
 import { parseArgs } from "node:util";
 import { launchBrowser, PHONE } from "../tests/journeys/browser.ts";
+import { signIn } from "../tests/journeys/session.ts";
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -14,12 +15,15 @@ const { values, positionals } = parseArgs({
     wait: { type: "string", default: "800" },
     base: { type: "string", default: "http://localhost:8081" },
     full: { type: "boolean" },
+    /** Signs this phone number in first. */
+    as: { type: "string" },
   },
 });
 
 const browser = await launchBrowser();
 const context = await browser.newContext({ ...PHONE, colorScheme: values.dark ? "dark" : "light" });
 if (values.scale) await context.addInitScript(`globalThis.__fontScale = ${Number(values.scale)}`);
+if (values.as) await signIn(context, values.as);
 const page = await context.newPage();
 page.on("console", (message) => {
   if (message.type() === "error") console.error(message.text().slice(0, 600));
