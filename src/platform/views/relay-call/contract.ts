@@ -83,6 +83,15 @@ export type RelayCallMessage = {
   | { kind: "system"; type: string; languageName?: string }
 );
 
+/**
+ * The transcript's lines in their order. The calls' own map of messages is one, and is handed over as it is: a word
+ * more must not cost a copy of a long call.
+ */
+export interface RelayCallMessages {
+  readonly size: number;
+  at(place: number): RelayCallMessage | undefined;
+}
+
 export type RelayCallStrings = Record<
   | "askToRepeat"
   | "audioLabel"
@@ -138,7 +147,7 @@ export interface MavuRelayCallViewProps {
   introPromptVisible: boolean;
   isReconnecting: boolean;
   localUserId?: string;
-  messages: RelayCallMessage[];
+  messages: RelayCallMessages;
   micDisabled: boolean;
   muted: boolean;
   nativeCallId?: string;
