@@ -1,5 +1,33 @@
-// Stub: replaced by its owner.
-export const setBadgeCountAsync = async (_count: number): Promise<unknown> => true;
-export const getDevicePushTokenAsync = async (): Promise<{ data: unknown }> => ({
-  data: "stand-in-push-token",
-});
+import * as system from "expo-notifications";
+import type { NotificationService } from "./contract";
+
+export type * from "./contract";
+
+const IMPORTANCE = { default: system.AndroidImportance.DEFAULT, high: system.AndroidImportance.HIGH };
+
+const service: NotificationService = {
+  ...system,
+  setNotificationChannelAsync: (id, channel) =>
+    system.setNotificationChannelAsync(id, { ...channel, importance: IMPORTANCE[channel.importance] }),
+  scheduleNotificationAsync: ({ trigger: { channelId, seconds }, ...notification }) =>
+    system.scheduleNotificationAsync({
+      ...notification,
+      trigger: seconds
+        ? { type: system.SchedulableTriggerInputTypes.TIME_INTERVAL, channelId, seconds, repeats: false }
+        : { channelId },
+    }),
+};
+
+export const {
+  getPermissionsAsync,
+  setNotificationChannelAsync,
+  getDevicePushTokenAsync,
+  addPushTokenListener,
+  setBadgeCountAsync,
+  scheduleNotificationAsync,
+  cancelScheduledNotificationAsync,
+  setNotificationHandler,
+  addNotificationReceivedListener,
+  useLastNotificationResponse,
+  clearLastNotificationResponse,
+} = service;

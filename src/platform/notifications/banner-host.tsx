@@ -1,0 +1,2 @@
+/** A phone shows its notifications itself. */
+export const NotificationBannerHost = () => null;

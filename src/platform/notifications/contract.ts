@@ -1,0 +1,65 @@
+import type { Subscription } from "../subscription";
+
+export interface NotificationRequest {
+  identifier: string;
+  content: { title?: string | null; body?: string | null; data?: unknown };
+  /** A push carries what the push service delivered; a local notification's may be absent. */
+  trigger?: unknown;
+}
+
+export interface ReceivedNotification {
+  request: NotificationRequest;
+}
+
+/** The user's tap on a notification. */
+export interface NotificationResponse {
+  notification: ReceivedNotification;
+}
+
+export interface NotificationChannel {
+  name: string;
+  description: string;
+  importance: "default" | "high";
+  /** Null for silence; without it the channel has the system's sound. */
+  sound?: null;
+  enableVibrate: boolean;
+  showBadge: boolean;
+}
+
+export interface LocalNotification {
+  /** A pending or shown notification with the same identifier is replaced. */
+  identifier?: string;
+  content: { title: string; body: string; data: Record<string, unknown>; sound: true };
+  /** At once, or after some seconds. */
+  trigger: { channelId: string; seconds?: number };
+}
+
+export interface Presentation {
+  shouldPlaySound: boolean;
+  shouldSetBadge: boolean;
+  shouldShowBanner: boolean;
+  shouldShowList: boolean;
+}
+
+/** Decides what the phone shows of a notification that arrives while the app is in front. */
+export interface NotificationHandler {
+  handleNotification(notification: ReceivedNotification): Promise<Presentation>;
+  handleSuccess(identifier: string): void;
+  handleError(identifier: string, error: unknown): void;
+}
+
+export interface NotificationService {
+  getPermissionsAsync(): Promise<{ granted: boolean }>;
+  setNotificationChannelAsync(id: string, channel: NotificationChannel): Promise<unknown>;
+  getDevicePushTokenAsync(): Promise<{ data: unknown }>;
+  addPushTokenListener(listener: (token: { data: unknown }) => void): Subscription;
+  setBadgeCountAsync(count: number): Promise<unknown>;
+  scheduleNotificationAsync(notification: LocalNotification): Promise<string>;
+  cancelScheduledNotificationAsync(identifier: string): Promise<void>;
+  setNotificationHandler(handler: NotificationHandler): void;
+  /** Hears of pushes and of the app's own notifications while the app is in front. */
+  addNotificationReceivedListener(listener: (notification: ReceivedNotification) => void): Subscription;
+  /** The latest tap, the one that launched the app included, until it is cleared. */
+  useLastNotificationResponse(): NotificationResponse | null | undefined;
+  clearLastNotificationResponse(): void;
+}

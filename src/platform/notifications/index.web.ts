@@ -1,0 +1,102 @@
+import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
+import { randomUUID } from "../random-uuid";
+import { createListeners } from "../subscription";
+import type { NotificationChannel, NotificationService, ReceivedNotification } from "./contract";
+import { deliver, isAllowed, received, setHandler, trayActions, useTrayStore } from "./tray";
+
+export type * from "./contract";
+
+interface PushMessage {
+  title?: string;
+  body?: string;
+  data?: Record<string, unknown>;
+}
+
+declare module "../phone" {
+  interface PhoneControls {
+    notifications: {
+      /** A push reaches the phone; one without title and body is for the app alone. Answers its identifier. */
+      push(message: PushMessage): string;
+      /** What the phone lists, oldest first. */
+      posted(): readonly ReceivedNotification[];
+      /** The user taps a listed notification, the latest by default. The launch argument `notification` starts the app by one. */
+      tap(identifier?: string): void;
+      /** The number at the app's icon. */
+      badge(): number;
+      channels(): Readonly<Record<string, NotificationChannel>>;
+      /** The push service gives the phone a new address. */
+      renewToken(token: string): void;
+    };
+  }
+}
+
+let token = "stand-in-push-token";
+const tokens = createListeners<{ data: unknown }>();
+
+let badge = 0;
+const channels: Record<string, NotificationChannel> = {};
+const scheduled = new Map<string, ReturnType<typeof setTimeout>>();
+
+if (HAS_PHONE_CONTROLS)
+  exposeControls("notifications", {
+    push({ title = "", body = "", data }) {
+      const identifier = randomUUID();
+      void deliver({ request: { identifier, content: { title, body, data }, trigger: { type: "push" } } });
+      return identifier;
+    },
+    posted: () => useTrayStore.getState().posted,
+    tap: (identifier) =>
+      trayActions.tap(identifier ?? useTrayStore.getState().posted.at(-1)?.request.identifier ?? ""),
+    badge: () => badge,
+    channels: () => channels,
+    renewToken: (next) => {
+      token = next;
+      tokens.emit({ data: next });
+    },
+  });
+
+const service: NotificationService = {
+  getPermissionsAsync: async () => ({ granted: isAllowed() }),
+  setNotificationChannelAsync: async (id, channel) => {
+    channels[id] = channel;
+  },
+  getDevicePushTokenAsync: async () => ({ data: token }),
+  addPushTokenListener: tokens.add,
+  setBadgeCountAsync: async (count) => {
+    badge = count;
+    return true;
+  },
+  async scheduleNotificationAsync({ identifier = randomUUID(), content, trigger }) {
+    const notification = { request: { identifier, content, trigger } };
+    clearTimeout(scheduled.get(identifier));
+    const post = () => {
+      scheduled.delete(identifier);
+      void deliver(notification);
+    };
+    if (trigger.seconds) scheduled.set(identifier, setTimeout(post, trigger.seconds * 1000));
+    else post();
+    return identifier;
+  },
+  async cancelScheduledNotificationAsync(identifier) {
+    clearTimeout(scheduled.get(identifier));
+    scheduled.delete(identifier);
+  },
+  setNotificationHandler: setHandler,
+  addNotificationReceivedListener: received.add,
+  useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
+  clearLastNotificationResponse: () => useTrayStore.setState({ lastResponse: null }),
+};
+
+export const {
+  getPermissionsAsync,
+  setNotificationChannelAsync,
+  getDevicePushTokenAsync,
+  addPushTokenListener,
+  setBadgeCountAsync,
+  scheduleNotificationAsync,
+  cancelScheduledNotificationAsync,
+  setNotificationHandler,
+  addNotificationReceivedListener,
+  useLastNotificationResponse,
+  clearLastNotificationResponse,
+} = service;

@@ -1,0 +1,86 @@
+import { create } from "zustand";
+import { appState, change as changeAppState } from "#/src/platform/app-state/index.web";
+import { readStatuses } from "#/src/platform/permissions/statuses";
+import { getLaunchArgs } from "../app-bridge";
+import { createListeners } from "../subscription";
+import type {
+  NotificationHandler,
+  NotificationRequest,
+  NotificationResponse,
+  ReceivedNotification,
+} from "./contract";
+
+interface Tray {
+  /** What the phone lists, oldest first. */
+  posted: readonly ReceivedNotification[];
+  /** What it shows over the app for a moment. */
+  banner: ReceivedNotification | null;
+  lastResponse: NotificationResponse | null;
+}
+
+const launchedBy = getLaunchArgs().notification as NotificationRequest | undefined;
+
+/** The phone's own part in notifications. */
+export const useTrayStore = create<Tray>()(() => ({
+  posted: [],
+  banner: null,
+  lastResponse: launchedBy ? { notification: { request: launchedBy } } : null,
+}));
+
+export const received = createListeners<ReceivedNotification>();
+
+let handler: NotificationHandler | undefined;
+
+export function setHandler(next: NotificationHandler): void {
+  handler = next;
+}
+
+export const isAllowed = () => readStatuses().notifications === "granted";
+
+const idOf = ({ request }: ReceivedNotification) => request.identifier;
+
+/** In front, the app hears of a notification and decides whether it is shown; behind, the phone shows it. */
+export async function deliver(notification: ReceivedNotification): Promise<void> {
+  const { title, body } = notification.request.content;
+  const isVisible = Boolean(title || body);
+  if (appState.current() !== "active") {
+    if (isVisible) show(notification);
+    return;
+  }
+  received.emit(notification);
+  if (!isVisible || !handler) return;
+  const id = idOf(notification);
+  try {
+    const { shouldShowBanner } = await handler.handleNotification(notification);
+    if (shouldShowBanner) show(notification);
+    handler.handleSuccess(id);
+  } catch (error) {
+    handler.handleError(id, error);
+  }
+}
+
+function show(notification: ReceivedNotification): void {
+  if (!isAllowed()) return;
+  const id = idOf(notification);
+  useTrayStore.setState(({ posted }) => ({
+    posted: [...posted.filter((other) => idOf(other) !== id), notification],
+    banner: notification,
+  }));
+}
+
+export const trayActions = {
+  hideBanner: () => useTrayStore.setState({ banner: null }),
+
+  /** Takes the notification off the list and brings the app to the front. */
+  tap(identifier: string) {
+    const { posted } = useTrayStore.getState();
+    const notification = posted.find((candidate) => idOf(candidate) === identifier);
+    if (!notification) throw new Error(`The phone shows no notification "${identifier}"`);
+    useTrayStore.setState({
+      posted: posted.filter((other) => other !== notification),
+      banner: null,
+      lastResponse: { notification },
+    });
+    changeAppState("active");
+  },
+};
