@@ -1,0 +1,18 @@
+export { COUNTRIES, type Country, DEFAULT_COUNTRY_CODE, findCountry } from "./countries";
+export {
+  clampSelection,
+  displaySelectionAfterRawOffset,
+  displaySelectionToRawSelection,
+  formatDialedInput,
+  normalizeDialedInput,
+  type TextSelection,
+} from "./dialed-number";
+export { hexToRgbTriplet } from "./hex-to-rgb-triplet";
+export {
+  DEFAULT_SCALE,
+  PRESS_SPRING,
+  PRESSED_SCALE,
+  triggerPressHaptic,
+  usePressScale,
+} from "./press-feedback";
+export { useHeldRepeat } from "./use-held-repeat";
