@@ -1,6 +1,12 @@
+import "./controls";
+
 export { useUnsignedRequiredConsentForService } from "#/src/api/queries/compliance";
 export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/call-ids";
 export { FAILURE_END_REASONS } from "./engine/constants";
+export { isEmergencyNumber } from "./engine/emergency-number";
+export { endCall } from "./engine/end-call";
+export { resolveParticipantName } from "./engine/participants";
+export { removeCallFromStore } from "./engine/remove-call";
 export {
   selectActiveCall,
   selectFirstHeldCallId,
@@ -9,6 +15,7 @@ export {
   selectIsConnected,
   useActiveCallEntry,
 } from "./engine/selectors";
+export { type StartCallOptions, startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";

@@ -112,6 +112,12 @@ export const callActions = {
   setActiveCallId: (activeCallId: string | null) =>
     set({ activeCallId, callErrorScreenState: null, callPreflightBlockerState: null }),
 
+  /** After a call that was to replace this one has failed. What tells of the failure stays over it. */
+  returnToCall: (callId: string) =>
+    set((state) =>
+      state.activeCallId === null && state.calls.has(callId) ? { activeCallId: callId } : state,
+    ),
+
   setPendingIncomingCallId: (pendingIncomingCallId: string | null) => set({ pendingIncomingCallId }),
 
   setCallErrorScreenState: (screen: CallErrorScreenState | null) =>

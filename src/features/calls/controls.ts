@@ -1,0 +1,49 @@
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { endCall } from "./engine/end-call";
+import { getCallParticipantTitle } from "./engine/participant-names";
+import { startCall } from "./engine/start-call";
+import { useCallStore } from "./engine/store";
+import type { CallEntry, CallKind } from "./engine/types";
+
+interface CallView extends Pick<CallEntry, "state" | "otherSideNumber" | "isOnHold" | "callResult"> {
+  id: string;
+  title: string;
+  transcript: string[];
+}
+
+declare module "#/src/platform/phone" {
+  interface PhoneControls {
+    calls: {
+      start(number: string, originScreen?: string, kind?: CallKind): Promise<void>;
+      end(callId?: string): Promise<void>;
+      /** The calls as the app knows them, the one on the screen by its id. */
+      list(): { activeCallId: string | null; calls: CallView[] };
+    };
+  }
+}
+
+function list() {
+  const { activeCallId, calls } = useCallStore.getState();
+  const views = [...calls].map(([id, entry]): CallView => {
+    const { state, otherSideNumber, isOnHold, callResult, messages } = entry;
+    const transcript = [...messages.values()].map(({ text }) => text);
+    return {
+      id,
+      state,
+      otherSideNumber,
+      isOnHold,
+      callResult,
+      transcript,
+      title: getCallParticipantTitle(entry),
+    };
+  });
+  return { activeCallId, calls: views };
+}
+
+if (HAS_PHONE_CONTROLS) {
+  exposeControls("calls", {
+    start: (number, originScreen, kind = "relay") => startCall(kind, number, originScreen),
+    end: endCall,
+    list,
+  });
+}

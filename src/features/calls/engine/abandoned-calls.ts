@@ -1,0 +1,49 @@
+import { getLogger } from "#/src/app-shell/logger";
+import { CallDirection, type NativeCall } from "#/src/platform/rtc/contract";
+import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
+import { endNativeCall } from "./native-end";
+import { useCallStore } from "./store";
+import type { PendingOutgoingCallContext } from "./types";
+
+const logger = getLogger("call-handlers");
+
+const startsInFlight = new Set<PendingOutgoingCallContext>();
+const abandonedCallIds = new Set<string>();
+
+/** Remembers whom the line is calling until it has told the call's id. */
+export async function trackStart<Started>(
+  attempt: PendingOutgoingCallContext,
+  start: Promise<Started>,
+): Promise<Started> {
+  startsInFlight.add(attempt);
+  try {
+    return await start;
+  } finally {
+    startsInFlight.delete(attempt);
+  }
+}
+
+/** Ends a call that nobody waits for any more. One that can't be ended comes back with its next event. */
+export async function abandonCall(callId: string): Promise<void> {
+  abandonedCallIds.add(callId);
+  try {
+    await endNativeCall(callId);
+  } catch (error) {
+    abandonedCallIds.delete(callId);
+    throw error;
+  }
+}
+
+export const abandonStaleCall = (callId: string): Promise<void> =>
+  abandonCall(callId).catch((error) => logger.warn("[startCall] stale cleanup failed", { callId, error }));
+
+/** Whether the user gave this call up while it was set up: what the line still reports of it is not to be shown. */
+export function isAbandonedCall({ callId, direction, otherSideNumber }: NativeCall): boolean {
+  if (direction !== CallDirection.Outgoing) return false;
+  if (abandonedCallIds.has(callId)) return true;
+  const { callAttemptId } = useCallStore.getState();
+  const matching = [...startsInFlight].filter((start) =>
+    phoneNumbersMatch(start.otherSideNumber, otherSideNumber ?? ""),
+  );
+  return matching.length > 0 && matching.every(({ attemptId }) => attemptId !== callAttemptId);
+}

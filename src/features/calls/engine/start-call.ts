@@ -1,0 +1,184 @@
+import { withTimeout } from "#/packages/core/with-timeout";
+import { getLogger } from "#/src/app-shell/logger";
+import { promotionsActions } from "#/src/features/contacts/promotions-store";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { MavuRtc } from "#/src/platform/rtc";
+import {
+  CallDirection,
+  CallError,
+  CallOrigin,
+  type CallResult,
+  CallState,
+  CallType,
+} from "#/src/platform/rtc/contract";
+import { getJwt } from "#/src/services/auth/jwt-cache";
+import { abandonStaleCall, trackStart } from "./abandoned-calls";
+import { nameOtherParty, seedCallEntry } from "./build-call-entry";
+import { getCountryCode } from "./cached-user";
+import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids";
+import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
+import { removeCallFromStore } from "./remove-call";
+import { reportStartFailure } from "./start-failure";
+import { callActions, useCallStore } from "./store";
+import type { CallErrorRetryContext, CallKind, PendingOutgoingCallContext } from "./types";
+import { validateCall } from "./validate-call";
+
+export interface StartCallOptions {
+  /** From the call-error screen's "Call again". */
+  callErrorRetry?: Omit<CallErrorRetryContext, "attemptId"> | null;
+  /** From the call-ended screen: the new call may take the place of this one. */
+  replaceActiveEndedCallId?: string | null;
+}
+
+const TOKEN_TIMEOUT_MS = 10_000;
+
+const logger = getLogger("call-handlers");
+
+/** Only the newest attempt may show anything. */
+function isStale({ attemptId }: PendingOutgoingCallContext): boolean {
+  if (attemptId === useCallStore.getState().callAttemptId) return false;
+  logger.info("[startCall] stale attempt", { attemptId });
+  return true;
+}
+
+function findReplaceableCall(callId: string | null | undefined): string | null {
+  const { activeCallId, calls } = useCallStore.getState();
+  if (!callId || callId !== activeCallId) return null;
+  const entry = calls.get(callId);
+  return entry?.state === CallState.Ended || entry?.isEnding ? callId : null;
+}
+
+/** What is active in name only, unknown to the app or to the line, must not keep the user from calling. */
+function dropGhostCall(): void {
+  const { activeCallId, calls } = useCallStore.getState();
+  if (activeCallId === null) return;
+  const entry = calls.get(activeCallId);
+  const isKnown =
+    entry?.state === CallState.Ended ||
+    isPendingOutgoingCallId(activeCallId) ||
+    MavuRtc.getCall(activeCallId) !== null;
+  if (entry && isKnown) return;
+  logger.warn("[startCall] dropping a call that nobody knows", { callId: activeCallId });
+  callActions.removeCall(activeCallId);
+  callActions.setActiveCallId(null);
+}
+
+function toDialedNumber(number: string): string {
+  try {
+    return MavuContactsModule.formatE164(number, getCountryCode()) || number;
+  } catch {
+    return number;
+  }
+}
+
+async function getToken(): Promise<string> {
+  const token = await withTimeout(getJwt(), TOKEN_TIMEOUT_MS, "no token in time").catch(() => undefined);
+  if (!token) throw new AuthTokenMissingValidationError();
+  return token;
+}
+
+/** The call screen is there, with its hang-up button, before the line is asked for anything. */
+function showPlaceholder(attempt: PendingOutgoingCallContext, originScreen: string | null): string {
+  const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
+  const entry = seedCallEntry({
+    ...attempt,
+    originScreen,
+    direction: CallDirection.Outgoing,
+    state: CallState.Initiating,
+    hasShownCallScreen: true,
+  });
+  callActions.addCall(placeholderId, entry);
+  callActions.setActiveCallId(placeholderId);
+  callActions.setPendingOutgoingCallContext(attempt);
+  void nameOtherParty(entry);
+  return placeholderId;
+}
+
+/** The line may have reported the call already: then the placeholder and that entry become one. */
+function bindPlaceholder(placeholderId: string, callResult: CallResult): void {
+  const { calls } = useCallStore.getState();
+  const placeholder = calls.get(placeholderId);
+  if (!placeholder) return;
+  const reported = calls.get(callResult.callId);
+  if (!reported) {
+    callActions.updateCall(placeholderId, { callResult });
+    return;
+  }
+  const { state, direction, messages, callResult: reportedResult } = reported;
+  callActions.replaceCallId(placeholderId, callResult.callId, {
+    state,
+    direction,
+    messages,
+    callResult: reportedResult,
+  });
+}
+
+function clearPendingContext({ attemptId }: PendingOutgoingCallContext): void {
+  const { pendingOutgoingCallContext } = useCallStore.getState();
+  if (pendingOutgoingCallContext?.attemptId === attemptId) callActions.clearPendingOutgoingCallContext();
+}
+
+async function placeCall(
+  token: string,
+  attempt: PendingOutgoingCallContext,
+  placeholderId: string,
+): Promise<void> {
+  const options = { type: CallType.Relay, origin: CallOrigin.InApp };
+  const result = await trackStart(attempt, MavuRtc.startCall(token, attempt.otherSideNumber, options));
+  if (result.error !== CallError.None) throw new FailedToStartCallError(result.error, result.callId);
+  if (isStale(attempt)) {
+    removeCallFromStore(placeholderId);
+    void abandonStaleCall(result.callId);
+    return;
+  }
+  bindPlaceholder(placeholderId, result);
+  promotionsActions.contacts.clearCallFailedPromotion();
+  logger.info("[startCall] success", { callId: result.callId, kind: attempt.callKind });
+}
+
+/**
+ * Calls a number. Whatever hinders the call is shown to the user here; the promise settles once the line has taken the
+ * call or the attempt is over.
+ */
+export async function startCall(
+  callKind: CallKind,
+  number: string,
+  originScreen?: string,
+  { callErrorRetry, replaceActiveEndedCallId }: StartCallOptions = {},
+): Promise<void> {
+  const replacedCallId = findReplaceableCall(replaceActiveEndedCallId);
+  callActions.clearCallErrorRetryContext();
+  if (!replacedCallId) dropGhostCall();
+  if (!replacedCallId && useCallStore.getState().activeCallId !== null) {
+    logger.warn("[startCall] call already in progress");
+    return;
+  }
+
+  const attempt: PendingOutgoingCallContext = {
+    callKind,
+    otherSideNumber: toDialedNumber(number),
+    attemptId: callActions.advanceCallAttemptId(),
+  };
+  if (callErrorRetry) {
+    callActions.setCallErrorRetryContext({ ...callErrorRetry, attemptId: attempt.attemptId });
+  }
+
+  let isValidated = false;
+  let placeholderId: string | undefined;
+  try {
+    await validateCall(callKind, attempt.otherSideNumber, originScreen);
+    isValidated = true;
+    const token = await getToken();
+    if (isStale(attempt)) return;
+    placeholderId = showPlaceholder(attempt, originScreen ?? null);
+    await placeCall(token, attempt, placeholderId);
+    if (replacedCallId) removeCallFromStore(replacedCallId);
+  } catch (error) {
+    const wasStale = isStale(attempt);
+    if (placeholderId) removeCallFromStore(placeholderId);
+    if (replacedCallId) callActions.returnToCall(replacedCallId);
+    if (!wasStale) reportStartFailure(error, attempt, { isValidated, originScreen });
+  } finally {
+    clearPendingContext(attempt);
+  }
+}
