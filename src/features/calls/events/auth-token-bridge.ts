@@ -1,0 +1,36 @@
+import { useEffect } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuAppBridge } from "#/src/platform/app-bridge";
+import { MavuRtc } from "#/src/platform/rtc";
+import { useSession } from "#/src/services/auth/auth-client";
+import { getJwt } from "#/src/services/auth/jwt-cache";
+
+const logger = getLogger("call-auth");
+
+function acceptIncomingCalls(): void {
+  try {
+    MavuRtc.setCallsEnabled(true);
+  } catch (error) {
+    logger.warn("setCallsEnabled(true) failed", { error });
+  }
+}
+
+/** Lets the phone take calls for the signed-in user. The sign-out takes that back. */
+export function useAuthTokenBridge(): void {
+  const { isAuthenticated, isLoading } = useSession();
+  useEffect(() => {
+    if (isLoading || !isAuthenticated) return;
+    let isCurrent = true;
+    acceptIncomingCalls();
+    const bridge = async () => {
+      const token = await getJwt();
+      if (!isCurrent) return;
+      MavuAppBridge.setAuthToken(token ?? null);
+      logger.info("auth token bridged to native");
+    };
+    bridge().catch((error) => logger.error("failed to bridge auth token", { error }));
+    return () => {
+      isCurrent = false;
+    };
+  }, [isAuthenticated, isLoading]);
+}

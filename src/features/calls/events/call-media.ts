@@ -1,0 +1,38 @@
+import { getLogger } from "#/src/app-shell/logger";
+import { type AudioDevicesRecord, CCState } from "#/src/platform/rtc/contract";
+import { callActions } from "../engine/store";
+import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
+import { getEntry, isActiveCall } from "./reading";
+
+const logger = getLogger("call-listeners");
+
+export const handleAudioDevicesEvent = ({ devices, selectedDevice }: AudioDevicesRecord): void =>
+  callActions.setAudioDevices(devices, selectedDevice ?? undefined);
+
+/** Holding a call mutes it on the line; the user's own choice outlasts that. */
+export function handleMicrophoneMuteEvent(callId: string, mute: boolean): void {
+  if (!isActiveCall(callId)) return;
+  if (getEntry(callId)?.isOnHold) logger.debug("[microphoneMuteChanged] ignoring for held call", { callId });
+  else callActions.updateCall(callId, { mute });
+}
+
+export function handleMicrophonePermissionMissingEvent(callId: string): void {
+  logger.warn("[microphonePermissionMissing]", { callId });
+  if (getEntry(callId)) {
+    callActions.updateCall(callId, { micDisabled: true, mute: true });
+    return;
+  }
+  callActions.setCallPreflightBlockerState({
+    type: CallPreflightBlockerType.MicrophonePermission,
+    context: CallPreflightBlockerContext.Incoming,
+  });
+}
+
+export function handleCaptionsStateEvent(callId: string, state: CCState): void {
+  if (isActiveCall(callId)) callActions.updateCall(callId, { ccEnabled: state === CCState.ON });
+}
+
+export function handleCallDurationEvent(callId: string, elapsed: number): void {
+  const isLater = elapsed > (getEntry(callId)?.elapsed ?? 0);
+  if (isActiveCall(callId) && isLater) callActions.updateCall(callId, { elapsed });
+}

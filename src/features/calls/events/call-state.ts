@@ -1,0 +1,104 @@
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuRtc } from "#/src/platform/rtc";
+import { CallDirection, type CallEndReason, CallState } from "#/src/platform/rtc/contract";
+import { isAbandonedCall } from "../engine/abandoned-calls";
+import { ensureAudioDevicesPopulated } from "../engine/audio-routes";
+import { seedEntryFromNativeCall } from "../engine/build-call-entry";
+import { applyCallConnectedSideEffects } from "../engine/connected-call";
+import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { callActions, useCallStore } from "../engine/store";
+import { admitCall, showCall } from "./active-call";
+import { EndedOutcome, handleEnded } from "./ended-call";
+import { handleHeldCallEnded } from "./hold-events";
+import { handleSecondCallState, isSecondCall } from "./incoming-calls";
+import { claimPendingOutgoingCall } from "./pending-outgoing-call";
+import { disablePip, maybeEnablePipForCall, setPipCallState } from "./pip-captions";
+import { getEntry, isActiveCall } from "./reading";
+
+const logger = getLogger("call-listeners");
+
+/** Whether a call that reports this state may take the place of the one on screen. */
+function isScreenFree(callId: string, state: CallState): boolean {
+  if (state === CallState.Ended || selectIsCallActive(useCallStore.getState())) return false;
+  const shown = selectActiveCall(useCallStore.getState());
+  if (!shown || state !== CallState.Ringing) return true;
+  // A phone that rings hides neither the end of the last call nor the one that the user is just placing.
+  const rings = MavuRtc.getCall(callId)?.direction === CallDirection.Incoming;
+  return shown.state !== CallState.Ended && !(rings && shown.direction === CallDirection.Outgoing);
+}
+
+/** What the user has hung up stays away, even if the line takes a while to let go of it. */
+function isHungUp(callId: string): boolean {
+  const nativeCall = getEntry(callId) ? null : MavuRtc.getCall(callId);
+  return nativeCall !== null && isAbandonedCall(nativeCall);
+}
+
+/** Brings a call on screen that the line reports, as far as there is room for it. */
+function enterScreen(callId: string, state: CallState): boolean {
+  if (!isScreenFree(callId, state)) return false;
+  if (!getEntry(callId)) {
+    const nativeCall = MavuRtc.getCall(callId);
+    if (!nativeCall) return false;
+    if (claimPendingOutgoingCall(callId, nativeCall)) return true;
+    admitCall(callId, seedEntryFromNativeCall(callId, nativeCall));
+  }
+  showCall(callId);
+  return true;
+}
+
+function handleConnecting(callId: string): void {
+  ensureAudioDevicesPopulated();
+  if (getEntry(callId)?.direction === CallDirection.Incoming) {
+    callActions.updateCall(callId, { hasShownCallScreen: true });
+  }
+  maybeEnablePipForCall(callId);
+}
+
+function handleConnected(callId: string): void {
+  applyCallConnectedSideEffects(callId);
+  maybeEnablePipForCall(callId);
+  setPipCallState(CallState.Connected);
+}
+
+function finish(callId: string, endReason: CallEndReason): void {
+  const entry = getEntry(callId);
+  const outcome = handleEnded(callId, endReason);
+  disablePip();
+  logger.debug(`[callStateChanged] ended outcome: ${outcome}`, { callId });
+  if (!entry || outcome !== EndedOutcome.FailedOutgoing) {
+    callActions.clearCallErrorRetryContext();
+    return;
+  }
+  const { callKind, otherSideNumber, attemptId } = entry;
+  const reason = { type: "endReason", endReason } as const;
+  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, reason });
+}
+
+/**
+ * The line's report of a call's state. Nothing in here waits, so the events of a call take effect in the order in
+ * which they come.
+ */
+export function handleCallStateEvent(callId: string, state: CallState, endReason: CallEndReason): void {
+  if (isHungUp(callId)) return;
+  const isHeld = getEntry(callId)?.isOnHold === true;
+  if (!isHeld && isSecondCall(callId)) {
+    handleSecondCallState(callId, state);
+    return;
+  }
+  if (isHeld && state === CallState.Ended) {
+    if (!isActiveCall(callId)) {
+      handleHeldCallEnded(callId);
+      return;
+    }
+    callActions.updateCall(callId, { isOnHold: false });
+  }
+  if (!isActiveCall(callId) && !enterScreen(callId, state)) {
+    logger.debug("[callStateChanged] ignoring stale", { callId, state });
+    if (state === CallState.Ended) callActions.removeCall(callId);
+    return;
+  }
+  callActions.updateCall(callId, { state });
+  if (state === CallState.Connecting) handleConnecting(callId);
+  else if (state === CallState.Connected) handleConnected(callId);
+  else if (state === CallState.Ended) finish(callId, endReason);
+}

@@ -1,0 +1,24 @@
+import { CallState } from "#/src/platform/rtc/contract";
+import { callActions } from "../engine/store";
+import { setPipCallState } from "./pip-captions";
+import { getEntry, isActiveCall } from "./reading";
+import { backfillTranscriptHistory } from "./transcript-backfill";
+
+export function handleCallReconnectingEvent(callId: string): void {
+  if (!isActiveCall(callId)) return;
+  callActions.updateCall(callId, { isReconnecting: true });
+  setPipCallState("reconnecting");
+}
+
+export function handleCallReconnectedEvent(callId: string): void {
+  if (!isActiveCall(callId)) return;
+  callActions.updateCall(callId, { isReconnecting: false });
+  setPipCallState(CallState.Connected);
+  const entry = getEntry(callId);
+  if (entry) void backfillTranscriptHistory(callId, entry.lastSegmentId);
+}
+
+/** The line reports the end of the call by itself. */
+export function handleCallReconnectFailedEvent(callId: string): void {
+  if (isActiveCall(callId)) callActions.updateCall(callId, { isReconnecting: false });
+}

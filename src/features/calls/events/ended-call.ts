@@ -1,0 +1,53 @@
+import { CallDirection, type CallEndReason } from "#/src/platform/rtc/contract";
+import { FAILURE_END_REASONS } from "../engine/constants";
+import { removeCallFromStore } from "../engine/remove-call";
+import { selectFirstHeldCallId } from "../engine/selectors";
+import { callActions, useCallStore } from "../engine/store";
+import { generateCallEndedMessage } from "../engine/system-messages";
+import { autoResumeHeldCall } from "./hold-events";
+import { getEntry } from "./reading";
+import { persistEndedCall } from "./transcript-saving";
+
+export const EndedOutcome = {
+  /** Nobody has seen it. */
+  Dismissed: "dismissed",
+  FailedOutgoing: "failed-outgoing",
+  ShowEndedScreen: "show-ended-screen",
+  AutoResumedHeldCall: "auto-resumed-held-call",
+} as const;
+export type EndedOutcome = (typeof EndedOutcome)[keyof typeof EndedOutcome];
+
+/** Decides what the end of the active call leaves behind. */
+export function handleEnded(callId: string, endReason: CallEndReason): EndedOutcome {
+  const entry = getEntry(callId);
+  if (!entry) return EndedOutcome.Dismissed;
+  callActions.updateCall(callId, { callResult: { ...entry.callResult, endReason }, isEnding: false });
+
+  const hasConnected = entry.startTime !== undefined;
+  if (!hasConnected && entry.direction === CallDirection.Incoming && !entry.hasShownCallScreen) {
+    removeCallFromStore(callId);
+    return EndedOutcome.Dismissed;
+  }
+  if (!hasConnected && entry.direction === CallDirection.Outgoing && FAILURE_END_REASONS.has(endReason)) {
+    removeCallFromStore(callId);
+    return EndedOutcome.FailedOutgoing;
+  }
+
+  const heldCallId = selectFirstHeldCallId(useCallStore.getState());
+  if (heldCallId === null) {
+    callActions.addMessage(callId, generateCallEndedMessage());
+    callActions.updateCall(callId, { hasShownCallScreen: false });
+    persistCurrent(callId);
+    return EndedOutcome.ShowEndedScreen;
+  }
+  persistCurrent(callId);
+  autoResumeHeldCall(heldCallId);
+  callActions.removeCall(callId);
+  return EndedOutcome.AutoResumedHeldCall;
+}
+
+/** An entry is never changed in place, so what is handed over stays as it is now. */
+function persistCurrent(callId: string): void {
+  const entry = getEntry(callId);
+  if (entry) persistEndedCall({ callId, entry });
+}

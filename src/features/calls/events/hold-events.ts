@@ -1,0 +1,51 @@
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuRtc } from "#/src/platform/rtc";
+import { callActions, useCallStore } from "../engine/store";
+import { getEntry, isActiveCall } from "./reading";
+import { persistEndedCall } from "./transcript-saving";
+
+const logger = getLogger("call-multi");
+
+/** Two people can't be spoken to at once. */
+export function holdActiveCall(): void {
+  const { activeCallId } = useCallStore.getState();
+  if (activeCallId) callActions.updateCall(activeCallId, { isOnHold: true });
+}
+
+function handleCallResumed(callId: string): void {
+  const isHeldCall = getEntry(callId)?.isOnHold === true;
+  const nativeExists = MavuRtc.getCall(callId) !== null;
+  if (!isHeldCall || !nativeExists) {
+    logger.debug("Ignoring unhold for non-held or missing call", { callId, isHeldCall, nativeExists });
+    return;
+  }
+  holdActiveCall();
+  callActions.updateCall(callId, { isOnHold: false });
+  callActions.setActiveCallId(callId);
+  logger.info("Call resumed", { callId });
+}
+
+export function handleHoldEvent(callId: string, onHold: boolean): void {
+  if (!onHold) handleCallResumed(callId);
+  else if (isActiveCall(callId)) callActions.updateCall(callId, { isOnHold: true });
+}
+
+export function handleHeldCallEnded(callId: string): void {
+  const entry = getEntry(callId);
+  if (!entry) return;
+  logger.info("Held call ended in background", { callId });
+  persistEndedCall({ callId, entry });
+  callActions.removeCall(callId);
+}
+
+/** The other call is over: back to whoever has been waiting. */
+export function autoResumeHeldCall(heldCallId: string): void {
+  logger.info("Auto-resuming held call after active ended", { callId: heldCallId });
+  callActions.updateCall(heldCallId, { isOnHold: false });
+  callActions.setActiveCallId(heldCallId);
+  MavuRtc.resumeCall(heldCallId).catch((error) => {
+    logger.warn("Failed to resume held call natively", { callId: heldCallId, error });
+    // They still wait, so the user gets the button to fetch them back.
+    callActions.updateCall(heldCallId, { isOnHold: true });
+  });
+}

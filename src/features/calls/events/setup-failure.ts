@@ -1,0 +1,36 @@
+import type { CallError } from "#/src/platform/rtc/contract";
+import { isPendingOutgoingCallId } from "../engine/call-ids";
+import { CALL_START_FAILURE_SCREEN_ERRORS, ERROR_TO_UI_HANDLER_MAP } from "../engine/error-reactions";
+import { removeCallFromStore } from "../engine/remove-call";
+import { dismissWithErrorFeedback } from "../engine/start-failure";
+import { callActions, useCallStore } from "../engine/store";
+import type { PendingOutgoingCallContext } from "../engine/types";
+import { getEntry } from "./reading";
+
+/** Gives up the outgoing call that is being set up, and tells which one it was. */
+function abandonAttempt(): PendingOutgoingCallContext | null {
+  const { activeCallId, pendingOutgoingCallContext } = useCallStore.getState();
+  const placeholderId = isPendingOutgoingCallId(activeCallId) ? activeCallId : null;
+  const attempt = (placeholderId && getEntry(placeholderId)) || pendingOutgoingCallContext;
+  if (placeholderId || pendingOutgoingCallContext) {
+    // Whoever still waits for this attempt finds it overtaken and keeps quiet.
+    callActions.advanceCallAttemptId();
+    callActions.clearPendingOutgoingCallContext();
+  }
+  if (placeholderId) removeCallFromStore(placeholderId);
+  return attempt;
+}
+
+export function handleCallSetupFailedEvent(code: CallError): void {
+  const attempt = abandonAttempt();
+  if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
+    const { callKind, otherSideNumber, attemptId } = attempt;
+    const reason = { type: "code", code } as const;
+    callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, reason });
+    return;
+  }
+  callActions.clearCallErrorRetryContext();
+  const react = ERROR_TO_UI_HANDLER_MAP[code];
+  if (react) react();
+  else dismissWithErrorFeedback(false);
+}

@@ -1,0 +1,112 @@
+import { useEffect } from "react";
+import { getQueryClient } from "#/src/api/app-client";
+import { getLogger } from "#/src/app-shell/logger";
+import { useDbRepos } from "#/src/db/provider";
+import type { CallsRepo } from "#/src/db/repos/calls";
+import { invalidateCallTranscripts } from "#/src/features/transcripts/call-transcript-keys";
+import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
+import { MavuRtc } from "#/src/platform/rtc";
+import { readCachedSession } from "#/src/services/auth/storage";
+import { useCallStore } from "../engine/store";
+import type { CallEntry, CallStoreState } from "../engine/types";
+import { persistCallTranscript } from "./transcript-rows";
+
+interface Save {
+  callId: string;
+  entry: CallEntry;
+  userId: string;
+  endedAt: number;
+  retries: number;
+}
+
+const RETRY_DELAYS_MS = [1000, 2000, 5000, 10_000];
+const LONGEST_RETRY_DELAY_MS = 30_000;
+
+const logger = getLogger("call-lifecycle");
+
+/** Absent while the database isn't ready. */
+let callsRepo: CallsRepo | undefined;
+let waitingForDatabase: Save[] = [];
+
+/** The line keeps an ended call until it is told that nobody needs it any more. */
+function clearNativeCall(callId: string): void {
+  try {
+    MavuRtc.clearCall(callId);
+  } catch (error) {
+    logger.warn("Failed to clear native ended call", { callId, error });
+  }
+}
+
+async function write({ callId, entry, userId, endedAt }: Save, repo: CallsRepo): Promise<void> {
+  const queryClient = getQueryClient();
+  const mutation = queryClient.getMutationCache().build(queryClient, {
+    mutationKey: ["calls", "ended", "persistTranscript"],
+    meta: { silent: true },
+    // The database is on the phone: a retry must not wait for a network.
+    networkMode: "always",
+    mutationFn: () => persistCallTranscript({ callsRepo: repo, callId, entry, userId, nowMs: endedAt }),
+  });
+  await mutation.execute(undefined);
+  logger.info("Persisted ended call transcript", { callId });
+  await invalidateCallTranscripts(queryClient, userId).catch((error) =>
+    logger.warn("Failed to refresh call transcript queries", { callId, error }),
+  );
+}
+
+/** Asks at every step whether transcripts are still to be kept: the user may have changed it meanwhile. */
+async function proceed(save: Save): Promise<void> {
+  const { callId, retries } = save;
+  if (!useTranscriptPreferencesStore.getState().saveCallTranscripts) {
+    logger.info("Skipping ended call transcript persistence because auto-save is off", { callId });
+    clearNativeCall(callId);
+    return;
+  }
+  if (!callsRepo) {
+    logger.info("Queued ended call transcript persistence until DB is ready", { callId });
+    waitingForDatabase.push(save);
+    return;
+  }
+  try {
+    await write(save, callsRepo);
+    clearNativeCall(callId);
+  } catch (error) {
+    const delay = RETRY_DELAYS_MS[retries] ?? LONGEST_RETRY_DELAY_MS;
+    logger.warn("Retrying ended call transcript persistence after failure", { callId, delay, error });
+    setTimeout(() => void proceed({ ...save, retries: retries + 1 }), delay);
+  }
+}
+
+/** Saves the call for the user who had it, however long that takes and whoever is signed in by then. */
+export function persistEndedCall({ callId, entry }: { callId: string; entry: CallEntry }): void {
+  const userId = entry.userId ?? readCachedSession()?.user?.externalId;
+  if (userId) {
+    void proceed({ callId, entry, userId, endedAt: Date.now(), retries: 0 });
+    return;
+  }
+  logger.error("An ended call belongs to no known user", { callId });
+  clearNativeCall(callId);
+}
+
+/** The user may put the ended screen away before the line has confirmed the end. */
+function saveCallsClosedEarly({ calls }: CallStoreState, { calls: before }: CallStoreState): void {
+  if (calls.size >= before.size) return;
+  for (const [callId, entry] of before) {
+    if (entry.isEnding && !calls.has(callId)) persistEndedCall({ callId, entry });
+  }
+}
+
+/** Lends the saving the app's database, and lets it catch up once that is ready. */
+export function useCallPersistence(): void {
+  useEffect(() => useCallStore.subscribe(saveCallsClosedEarly), []);
+  const { ready, callsRepo: repo } = useDbRepos();
+  useEffect(() => {
+    if (!ready) return;
+    callsRepo = repo;
+    const queued = waitingForDatabase;
+    waitingForDatabase = [];
+    for (const save of queued) void proceed(save);
+    return () => {
+      callsRepo = undefined;
+    };
+  }, [ready, repo]);
+}

@@ -1,0 +1,36 @@
+import { CallState } from "#/src/platform/rtc/contract";
+import { applyCallConnectedSideEffects } from "../engine/connected-call";
+import { callActions } from "../engine/store";
+import { MessageKind } from "../engine/types";
+import { getEntry } from "./reading";
+import { toSpokenMessage } from "./spoken-messages";
+
+const BEFORE_CONNECTION: readonly CallState[] = [
+  CallState.Initiating,
+  CallState.Ringing,
+  CallState.Connecting,
+];
+
+/** Runs for every word spoken. */
+export function handleTranscriptionReceivedEvent(
+  callId: string,
+  text: string,
+  sender: string,
+  segmentId: string,
+  isFinal: boolean,
+  trackId: string,
+): void {
+  const entry = getEntry(callId);
+  if (!entry) return;
+  const message = toSpokenMessage(entry, { segmentId, text, sender, isFinal, trackId }, Date.now());
+  if (message.kind === MessageKind.Nst) {
+    callActions.addMessage(callId, message);
+    return;
+  }
+  // Whoever is heard has answered, even if the line hasn't said so yet.
+  if (text.trim() && BEFORE_CONNECTION.includes(entry.state)) {
+    callActions.updateCall(callId, { state: CallState.Connected });
+    applyCallConnectedSideEffects(callId);
+  }
+  callActions.addMessage(callId, { ...message, uncertainSince: entry.uncertainCaptionsSince });
+}

@@ -1,0 +1,31 @@
+import { create } from "zustand";
+import { persist } from "zustand/middleware";
+import { withDevtools } from "#/src/app-shell/debug";
+import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
+
+interface TranscriptPreferences {
+  saveCallTranscripts: boolean;
+  saveLiveTranscripts: boolean;
+}
+
+export const useTranscriptPreferencesStore = create<TranscriptPreferences>()(
+  persist(
+    withDevtools((): TranscriptPreferences => ({ saveCallTranscripts: true, saveLiveTranscripts: true }), {
+      name: "TranscriptPreferencesStore",
+    }),
+    {
+      name: "mavu.store.transcript-preferences",
+      storage: createLazyJSONStorage<TranscriptPreferences>(),
+    },
+  ),
+);
+
+export const transcriptPreferencesActions = {
+  setSaveCallTranscripts: (saveCallTranscripts: boolean) =>
+    useTranscriptPreferencesStore.setState({ saveCallTranscripts }),
+  setSaveLiveTranscripts: (saveLiveTranscripts: boolean) =>
+    useTranscriptPreferencesStore.setState({ saveLiveTranscripts }),
+};
+
+resetStoreAtSignOut("transcript-preferences", useTranscriptPreferencesStore);
