@@ -1,14 +1,17 @@
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { MavuRtc } from "#/src/platform/rtc";
 import { endCall } from "./engine/end-call";
 import { getCallParticipantTitle } from "./engine/participant-names";
 import { startCall } from "./engine/start-call";
 import { useCallStore } from "./engine/store";
 import type { CallEntry, CallKind } from "./engine/types";
 
-interface CallView extends Pick<CallEntry, "state" | "otherSideNumber" | "isOnHold" | "callResult"> {
+interface CallView
+  extends Pick<CallEntry, "state" | "otherSideNumber" | "isOnHold" | "isReconnecting" | "callResult"> {
   id: string;
   title: string;
   transcript: string[];
+  notices: string[];
 }
 
 declare module "#/src/platform/phone" {
@@ -16,6 +19,8 @@ declare module "#/src/platform/phone" {
     calls: {
       start(number: string, originScreen?: string, kind?: CallKind): Promise<void>;
       end(callId?: string): Promise<void>;
+      hold(callId: string): Promise<void>;
+      resume(callId: string): Promise<void>;
       /** The calls as the app knows them, the one on the screen by its id. */
       list(): { activeCallId: string | null; calls: CallView[] };
     };
@@ -25,15 +30,17 @@ declare module "#/src/platform/phone" {
 function list() {
   const { activeCallId, calls } = useCallStore.getState();
   const views = [...calls].map(([id, entry]): CallView => {
-    const { state, otherSideNumber, isOnHold, callResult, messages } = entry;
+    const { state, otherSideNumber, isOnHold, isReconnecting, callResult, messages } = entry;
     const transcript = [...messages.values()].map(({ text }) => text);
     return {
       id,
       state,
       otherSideNumber,
       isOnHold,
+      isReconnecting,
       callResult,
       transcript,
+      notices: entry.footerAccessories.map(({ text }) => text),
       title: getCallParticipantTitle(entry),
     };
   });
@@ -44,6 +51,8 @@ if (HAS_PHONE_CONTROLS) {
   exposeControls("calls", {
     start: (number, originScreen, kind = "relay") => startCall(kind, number, originScreen),
     end: endCall,
+    hold: MavuRtc.holdCall,
+    resume: MavuRtc.resumeCall,
     list,
   });
 }

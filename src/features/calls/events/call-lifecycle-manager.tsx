@@ -1,7 +1,12 @@
 import { useEffect } from "react";
+import { registerCallActions } from "#/src/services/deep-links/call-actions";
+import { startCall } from "../engine/start-call";
+import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
 import { installCallListeners } from "./call-listeners";
 import { useCallPersistence } from "./transcript-saving";
+
+registerCallActions({ startCall, handleNativeCallAction });
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {
