@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import { type ComponentProps, createContext, type ReactNode, use, useState } from "react";
+import { type ComponentProps, createContext, type ReactNode, type Ref, use, useState } from "react";
 import {
   type BlurEvent,
   type FocusEvent,
@@ -121,6 +121,7 @@ function InputRoot({
 }
 
 export interface InputTextProps extends Omit<ComponentProps<typeof TextInput>, "maxFontSizeMultiplier"> {
+  ref?: Ref<TextInput>;
   clearable?: boolean;
   clearAccessibilityLabel?: string;
   textVariant?: keyof typeof TYPOGRAPHY;

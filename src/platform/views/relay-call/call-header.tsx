@@ -1,0 +1,49 @@
+import { View } from "react-native";
+import { Text } from "#/src/design-system/text";
+import { CallState } from "#/src/platform/rtc/contract";
+import type { MavuRelayCallViewProps, RelayCallStrings } from "./contract";
+import { fill, formatElapsed } from "./fill";
+
+type CallHeaderProps = Pick<
+  MavuRelayCallViewProps,
+  "callState" | "elapsedSeconds" | "isReconnecting" | "strings" | "title"
+>;
+
+/** What the call is waiting for; nothing once its parties can hear each other. */
+export function pendingStatus(
+  callState: CallState,
+  isReconnecting: boolean,
+  strings: RelayCallStrings,
+): string | undefined {
+  if (isReconnecting) return strings.reconnecting;
+  if (callState === CallState.Initiating) return strings.startingCall;
+  if (callState === CallState.Ringing) return strings.ringing;
+  if (callState === CallState.Connecting) return strings.connecting;
+  return undefined;
+}
+
+export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings, title }: CallHeaderProps) {
+  const name = title.trim() || strings.fallbackTitle;
+  const pending = pendingStatus(callState, isReconnecting, strings);
+  const duration = formatElapsed(elapsedSeconds);
+  return (
+    <View className="min-h-12 flex-row items-center gap-3 border-neutral-weaker border-b px-5 py-2">
+      <Text
+        variant="ppmoriSubheadingHigh"
+        role="heading"
+        numberOfLines={1}
+        accessibilityLabel={fill(strings.callDetailsTemplate, { title: name })}
+        className="flex-1 text-neutral-strongest"
+      >
+        {name}
+      </Text>
+      <Text
+        variant="body2Normal"
+        accessibilityLabel={pending ?? fill(strings.durationTemplate, { duration })}
+        className="text-neutral-weak tabular-nums"
+      >
+        {pending ?? duration}
+      </Text>
+    </View>
+  );
+}

@@ -1,0 +1,33 @@
+import type { MavuIconName } from "#/src/design-system/icon";
+import type { RelayCallAudioDevice, RelayCallStrings, RouteIcon } from "../contract";
+
+export const ROUTE_ICONS: Record<RouteIcon, MavuIconName> = {
+  wired: "headphones",
+  speaker: "speaker",
+  bluetooth: "speaker-bluetooth",
+  hearingAid: "hearing-device",
+  carAudio: "car",
+  earpiece: "phone",
+};
+
+const ROUTE_LABELS = {
+  wired: "audioRouteHeadphones",
+  speaker: "audioRouteSpeaker",
+  bluetooth: "audioRouteBluetooth",
+  hearingAid: "audioRouteHearingAid",
+  carAudio: "audioRouteCar",
+  earpiece: "audioRoutePhone",
+} as const satisfies Record<RouteIcon, keyof RelayCallStrings>;
+
+export const routeLabel = (route: RouteIcon, strings: RelayCallStrings): string =>
+  strings[ROUTE_LABELS[route]];
+
+/** With just the loudspeaker and what is held to the ear, one press changes between them and no list is needed. */
+export function isSpeakerSwitch(devices: readonly RelayCallAudioDevice[]): boolean {
+  const routes = devices.map(({ routeIcon }) => routeIcon);
+  return (
+    routes.length === 2 &&
+    routes.includes("speaker") &&
+    (routes.includes("earpiece") || routes.includes("wired"))
+  );
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
+import { Icon, type MavuIconName } from "#/src/design-system/icon";
+import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
+import { Text } from "#/src/design-system/text";
+
+export const CallControls = ({ children }: { children: ReactNode }) => (
+  <View role="toolbar" className="flex-row items-start justify-between">
+    {children}
+  </View>
+);
+
+interface CallControlProps {
+  icon: MavuIconName;
+  /** What is written under the button. */
+  label: string;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  variant?: IconButtonVariant;
+  selected?: boolean;
+  disabled?: boolean;
+  showLabel: boolean;
+  onPress: () => void;
+}
+
+export const CallControl = ({
+  icon,
+  label,
+  accessibilityLabel = label,
+  accessibilityHint,
+  variant = "neutral",
+  selected,
+  disabled,
+  showLabel,
+  onPress,
+}: CallControlProps) => (
+  <View className="flex-1 items-center gap-1">
+    <IconButton
+      variant={variant}
+      selected={selected}
+      disabled={disabled}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      onPress={onPress}
+      className={cn("size-13", variant === "neutral" && !selected && "bg-neutral-stronger")}
+    >
+      <Icon name={icon} />
+    </IconButton>
+    {showLabel ? (
+      <Text
+        aria-hidden
+        variant="caption2Normal"
+        maxFontSize={15}
+        numberOfLines={1}
+        className="text-center text-neutral-strong capitalize"
+      >
+        {label}
+      </Text>
+    ) : null}
+  </View>
+);

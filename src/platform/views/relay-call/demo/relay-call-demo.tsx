@@ -1,0 +1,149 @@
+import { useEffect, useState } from "react";
+import { flushSync } from "react-dom";
+import type { OrderedMap } from "#/packages/core/ordered-map";
+import { exposeControls } from "#/src/platform/phone";
+import { MavuRelayCallView } from "..";
+import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
+import { conversation, ME, PARTICIPANTS, sayNextWord } from "./conversation";
+import { STRINGS } from "./strings";
+
+type DataProps = Partial<MavuRelayCallViewProps>;
+
+declare module "#/src/platform/phone" {
+  interface PhoneControls {
+    relayCallDemo: {
+      set(props: DataProps): void;
+      /** Starts anew with so many lines. */
+      start(lines: number, isConference?: boolean): void;
+      say(words: number): void;
+      /** What the view reported, as its callbacks' names and what they carried. */
+      events: [name: string, payload: unknown][];
+      /** Milliseconds from a new word to its finished layout, for each of so many words. */
+      measure(words: number): Promise<number[]>;
+    };
+  }
+}
+
+const phone = { id: "phone", uid: "phone", name: "Phone", type: "earpiece", routeIcon: "earpiece" } as const;
+const speaker = {
+  id: "speaker",
+  uid: "speaker",
+  name: "Speaker",
+  type: "speaker",
+  routeIcon: "speaker",
+} as const;
+
+const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages"> = {
+  audioDevices: [phone, speaker],
+  callState: "connected",
+  captionsEnabled: true,
+  elapsedSeconds: 65,
+  footerAccessories: [],
+  introPromptVisible: false,
+  isReconnecting: false,
+  localUserId: ME,
+  micDisabled: false,
+  muted: false,
+  nativeCallId: "demo",
+  overlayItems: [],
+  participants: PARTICIPANTS,
+  sendActionsEnabled: true,
+  selectedAudioDevice: phone,
+  repeatEnabled: true,
+  repeatMessage: "Can you repeat?",
+  sendMessageOnReturn: false,
+  strings: STRINGS,
+  title: "Ada Moreno",
+  transcriptFontSize: 22,
+  uncertainCaptionsSince: null,
+  waitFirstMessage: "I'm typing my reply, bear with me.",
+  waitIndicatorEnabled: true,
+  waitIndicatorText: "Asking Ada Moreno to be patient",
+  waitLoopMessages: ["Hold on, typing.", "One moment."],
+  introMessage: "Hi, I am using text to communicate. Please be patient.",
+  keyboardOpenRequestId: 0,
+  keyboardRestoreRequestId: 0,
+  suppressKeyboardAvoidance: false,
+  statusBarHeightDp: 24,
+};
+
+const events: [string, unknown][] = [];
+const report = (name: string) => (payload?: unknown) => void events.push([name, payload]);
+
+const nextFrame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+/** A call that `window.__phone.relayCallDemo` drives, to look at the view in every state and to measure it. */
+export function RelayCallDemo() {
+  const [props, setProps] = useState<DataProps>({});
+  const [messages, setMessages] = useState<OrderedMap<RelayCallMessage>>(() => conversation(11, false));
+
+  useEffect(() => {
+    let isConference = false;
+    const sayWord = () => setMessages((current) => sayNextWord(current, isConference));
+    exposeControls("relayCallDemo", {
+      events,
+      set: (changes) => setProps((current) => ({ ...current, ...changes })),
+      start(lines, conference = false) {
+        isConference = conference;
+        setMessages(conversation(lines, isConference));
+      },
+      say(words) {
+        for (let word = 0; word < words; word++) sayWord();
+      },
+      async measure(words) {
+        const times: number[] = [];
+        for (let word = 0; word < words; word++) {
+          await nextFrame();
+          const start = performance.now();
+          flushSync(sayWord);
+          document.body.getBoundingClientRect();
+          times.push(performance.now() - start);
+        }
+        return times;
+      },
+    });
+  }, []);
+
+  return (
+    <MavuRelayCallView
+      {...DATA}
+      // The app builds these anew for each word too.
+      strings={{ ...STRINGS }}
+      participants={{ ...PARTICIPANTS }}
+      {...props}
+      messages={messages}
+      onComposerTextChange={report("onComposerTextChange")}
+      onSendChatMessage={({ text }) => {
+        events.push(["onSendChatMessage", { text }]);
+        setMessages((current) =>
+          current.set(`sent-${current.size}`, {
+            kind: "chat",
+            segmentId: `sent-${current.size}`,
+            sender: "user_me",
+            text,
+            status: "processing",
+            createdAt: Date.now(),
+          }),
+        );
+      }}
+      onSendDtmfDigit={report("onSendDtmfDigit")}
+      onEndCallPress={report("onEndCallPress")}
+      onMuteToggle={() => setProps((current) => ({ ...current, muted: !current.muted }))}
+      onCaptionsToggle={() =>
+        setProps((current) => ({ ...current, captionsEnabled: !current.captionsEnabled }))
+      }
+      onAudioRoutePress={() =>
+        setProps((current) => ({
+          ...current,
+          selectedAudioDevice: current.selectedAudioDevice?.id === "speaker" ? phone : speaker,
+        }))
+      }
+      onSelectAudioDevice={report("onSelectAudioDevice")}
+      onCallOptionsPress={report("onCallOptionsPress")}
+      onUseIntroMessage={() => setProps((current) => ({ ...current, introPromptVisible: false }))}
+      onWaitMessageDue={report("onWaitMessageDue")}
+      onFooterAccessoryPress={report("onFooterAccessoryPress")}
+      onOverlayActionPress={report("onOverlayActionPress")}
+    />
+  );
+}

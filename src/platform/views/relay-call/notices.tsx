@@ -1,0 +1,173 @@
+import type { ReactNode } from "react";
+import { Pressable, View } from "react-native";
+import { Button } from "#/src/design-system/button";
+import { cn } from "#/src/design-system/cn";
+import { Icon, type MavuIconName } from "#/src/design-system/icon";
+import { Text, TextClassContext } from "#/src/design-system/text";
+import type {
+  MavuRelayCallViewProps,
+  NativeRelayCallOverlayAction,
+  NativeRelayCallOverlayIcon,
+  RelayCallFooterAccessory,
+  RelayCallOverlayItem,
+} from "./contract";
+
+const OVERLAY_ICONS: Record<NativeRelayCallOverlayIcon, MavuIconName> = {
+  microphone: "mute",
+  "no-connection": "no-connection",
+  phone: "phone",
+  reconnecting: "no-connection",
+};
+
+interface NoticeProps {
+  icon: MavuIconName;
+  children: ReactNode;
+  actions?: ReactNode;
+  accent?: boolean;
+}
+
+/** A line of news about the call, with what can be done about it. */
+const CallNotice = ({ icon, children, actions, accent = false }: NoticeProps) => (
+  <TextClassContext value={accent ? "text-brand-strongest" : "text-neutral-strongest"}>
+    <View
+      accessibilityLiveRegion="polite"
+      className={cn(
+        "min-h-12 flex-row flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl py-1.5 pr-2 pl-4",
+        accent ? "bg-brand-weakest-enabled" : "bg-neutral-stronger",
+      )}
+    >
+      <Icon name={icon} className="size-5" />
+      <View className="min-w-32 flex-1">{children}</View>
+      {actions}
+    </View>
+  </TextClassContext>
+);
+
+interface ActionProps {
+  label: string;
+  danger?: boolean;
+  onPress: () => void;
+}
+
+const NoticeAction = ({ label, danger = false, onPress }: ActionProps) => (
+  <Button variant={danger ? "red" : "neutral"} onPress={onPress}>
+    <Text variant="subheadingHigh">{label}</Text>
+  </Button>
+);
+
+function OverlayText({ text, emphasizedText }: Pick<RelayCallOverlayItem, "text" | "emphasizedText">) {
+  const start = emphasizedText ? text.lastIndexOf(emphasizedText) : -1;
+  if (!emphasizedText || start < 0) return <Text>{text}</Text>;
+  return (
+    <Text>
+      {text.slice(0, start)}
+      <Text variant="body2High">{emphasizedText}</Text>
+      {text.slice(start + emphasizedText.length)}
+    </Text>
+  );
+}
+
+interface OverlayItemProps {
+  item: RelayCallOverlayItem;
+  onAction: (action: NativeRelayCallOverlayAction) => void;
+}
+
+const OverlayItem = ({ item, onAction }: OverlayItemProps) => {
+  const { kind, icon, action, actionLabel, secondaryAction, secondaryActionLabel } = item;
+  const actions = [
+    { action, label: actionLabel },
+    { action: secondaryAction, label: secondaryActionLabel },
+  ].flatMap(({ action, label }) => (action && label ? [{ action, label }] : []));
+  return (
+    <CallNotice
+      icon={kind === "held-call-banner" || !icon ? "pause-circle" : OVERLAY_ICONS[icon]}
+      actions={
+        actions.length > 0 ? (
+          <View className="flex-row gap-2">
+            {actions.map(({ action, label }) => (
+              <NoticeAction
+                key={action}
+                label={label}
+                danger={action === "end-held-call"}
+                onPress={() => onAction(action)}
+              />
+            ))}
+          </View>
+        ) : null
+      }
+    >
+      <OverlayText text={item.text} emphasizedText={item.emphasizedText} />
+    </CallNotice>
+  );
+};
+
+interface FooterAccessoryProps {
+  accessory: RelayCallFooterAccessory;
+  onPress: (action: string) => void;
+}
+
+function FooterAccessory({ accessory, onPress }: FooterAccessoryProps) {
+  const { action, actionLabel, icon, text, textWeight, tone } = accessory;
+  const notice = (
+    <CallNotice
+      icon={icon}
+      accent={tone === "accent"}
+      actions={
+        action && actionLabel ? <NoticeAction label={actionLabel} onPress={() => onPress(action)} /> : null
+      }
+    >
+      <Text variant={textWeight === "bold" ? "body2High" : "body2Normal"}>{text}</Text>
+    </CallNotice>
+  );
+  // Without a button of its own, the whole notice is one.
+  if (!action || actionLabel) return notice;
+  return (
+    <Pressable role="button" onPress={() => onPress(action)} className="active:opacity-70">
+      {notice}
+    </Pressable>
+  );
+}
+
+type CallNoticesProps = Pick<
+  MavuRelayCallViewProps,
+  | "captionsEnabled"
+  | "footerAccessories"
+  | "onCaptionsToggle"
+  | "onFooterAccessoryPress"
+  | "onOverlayActionPress"
+  | "overlayItems"
+  | "strings"
+>;
+
+/** They take room of their own under the transcript: nothing may cover the newest words, and a thumb reaches them. */
+export function CallNotices({
+  captionsEnabled,
+  footerAccessories,
+  overlayItems,
+  strings,
+  ...on
+}: CallNoticesProps) {
+  if (captionsEnabled && footerAccessories.length === 0 && overlayItems.length === 0) return null;
+  return (
+    <View className="gap-2">
+      {overlayItems.map((item) => (
+        <OverlayItem key={item.id} item={item} onAction={(action) => on.onOverlayActionPress({ action })} />
+      ))}
+      {captionsEnabled ? null : (
+        <CallNotice
+          icon="captions-disabled"
+          actions={<NoticeAction label={strings.enableCaptions} onPress={() => on.onCaptionsToggle()} />}
+        >
+          <Text>{strings.captionsDisabled}</Text>
+        </CallNotice>
+      )}
+      {footerAccessories.map((accessory) => (
+        <FooterAccessory
+          key={accessory.id}
+          accessory={accessory}
+          onPress={(action) => on.onFooterAccessoryPress({ action })}
+        />
+      ))}
+    </View>
+  );
+}

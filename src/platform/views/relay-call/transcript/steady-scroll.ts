@@ -1,0 +1,17 @@
+import { type RefObject, useEffect } from "react";
+import type { ScrollView, ScrollViewProps } from "react-native";
+
+/** Keeps the newest words in view while the reader follows them, and else what is being read where it is. */
+export function useSteadyScroll(scroll: RefObject<ScrollView | null>, following: boolean): ScrollViewProps {
+  const showNewest = (animated: boolean) => {
+    if (following) scroll.current?.scrollToEnd({ animated });
+  };
+  useEffect(() => {
+    if (following) scroll.current?.scrollToEnd({ animated: true });
+  }, [scroll, following]);
+  return {
+    maintainVisibleContentPosition: following ? undefined : { minIndexForVisible: 0 },
+    onContentSizeChange: () => showNewest(true),
+    onLayout: () => showNewest(false),
+  };
+}

@@ -1,0 +1,74 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import type { ScrollView, ScrollViewProps } from "react-native";
+import { useReducedMotion } from "#/src/platform/window";
+
+const GLIDE = { duration: 200, easing: "cubic-bezier(0.2, 0, 0, 1)", composite: "add" } as const;
+
+/** The block at the top of the view, and where it stood. */
+interface Anchor {
+  block: HTMLElement;
+  top: number;
+  scrollTop: number;
+}
+
+function findAnchor(viewport: HTMLElement, content: HTMLElement): Anchor | undefined {
+  const { scrollTop } = viewport;
+  for (const block of content.children) {
+    if (!(block instanceof HTMLElement)) continue;
+    const top = block.offsetTop;
+    if (top + block.offsetHeight > scrollTop) return { block, top, scrollTop };
+  }
+  return undefined;
+}
+
+function partsOf(scroll: RefObject<ScrollView | null>) {
+  const viewport = scroll.current?.getScrollableNode() as HTMLElement | undefined;
+  const content = viewport?.firstElementChild;
+  return viewport && content instanceof HTMLElement ? { viewport, content } : undefined;
+}
+
+/** As on the phone, but within the frame that draws the change: the words never stand in a wrong place. */
+export function useSteadyScroll(scroll: RefObject<ScrollView | null>, following: boolean): ScrollViewProps {
+  const anchor = useRef<Anchor>(undefined);
+  const reduceMotion = useReducedMotion();
+
+  const settle = useEffectEvent((glides: boolean) => {
+    const found = partsOf(scroll);
+    if (!found) return;
+    const { viewport, content } = found;
+    const before = anchor.current;
+    const shift = before?.block.isConnected ? before.block.offsetTop - before.top : 0;
+    if (following) {
+      // Not `scrollHeight`, which a glide under way adds to.
+      const end = Math.max(0, content.offsetHeight - viewport.clientHeight);
+      viewport.scrollTop = end;
+      const rise = before ? end - before.scrollTop - shift : 0;
+      if (glides && !reduceMotion && rise > 0 && rise < viewport.clientHeight / 2)
+        content.animate([{ transform: `translateY(${rise}px)` }, { transform: "none" }], GLIDE);
+    } else if (shift !== 0) {
+      viewport.scrollTop += shift;
+    }
+    anchor.current = findAnchor(viewport, content);
+  });
+
+  useLayoutEffect(() => settle(true));
+
+  useEffect(() => {
+    const found = partsOf(scroll);
+    if (!found) return;
+    const { viewport, content } = found;
+    const remember = () => {
+      anchor.current = findAnchor(viewport, content);
+    };
+    const resized = new ResizeObserver(() => settle(false));
+    resized.observe(viewport);
+    resized.observe(content);
+    viewport.addEventListener("scroll", remember, { passive: true });
+    return () => {
+      resized.disconnect();
+      viewport.removeEventListener("scroll", remember);
+    };
+  }, [scroll]);
+
+  return {};
+}
