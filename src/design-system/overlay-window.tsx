@@ -12,7 +12,13 @@ export interface OverlayWindowProps {
 export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onBackPress}>
+    <Modal
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onBackPress}
+    >
       <GestureHandlerRootView style={{ flex: 1 }}>
         <MavuThemeProvider preference={colorScheme}>{children}</MavuThemeProvider>
       </GestureHandlerRootView>
