@@ -1,2 +1,24 @@
-// Stub: replaced by its owner.
-export const ScreenTracker = () => null;
+import { useSegments } from "expo-router";
+import { useEffect, useRef } from "react";
+import { useAnalytics } from "#/src/analytics/provider";
+import { normalizeScreenName } from "./screen-name";
+
+/** Tells the analytics of each new screen. */
+export function useScreenTracking(): void {
+  // The route's own parts: the address would take phone numbers and call ids along.
+  const path = useSegments().join("/");
+  const { screen } = useAnalytics();
+  const lastSent = useRef<string>(null);
+
+  useEffect(() => {
+    const name = normalizeScreenName(path);
+    if (name === "root" || name === lastSent.current) return;
+    void screen(name, { previous_screen: lastSent.current });
+    lastSent.current = name;
+  }, [path, screen]);
+}
+
+export function ScreenTracker() {
+  useScreenTracking();
+  return null;
+}

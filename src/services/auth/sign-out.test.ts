@@ -13,6 +13,8 @@ import { signOut } from "./sign-out";
 import { resetStoreAtSignOut } from "./sign-out-resets";
 import { isSignOutPending, readAuthCookie, readCachedSession } from "./storage";
 
+vi.mock("expo-router", () => ({ router: {} }));
+
 type Answer = { status?: number; body?: unknown } | "hangs" | "offline";
 
 const requests: { line: string; authorization: string | null }[] = [];
@@ -69,8 +71,13 @@ test("a sign-out leaves nothing of the user behind", async () => {
 
   await signOut();
 
-  expect(lines()).toEqual(["GET /api/auth/token", "PATCH /api/v1/devices/me", "POST /api/auth/sign-out"]);
-  expect(requests[1]?.authorization).toBe("Bearer a.jwt");
+  expect(lines()).toEqual([
+    "GET /api/auth/token",
+    "POST /api/v1/analytics/batch",
+    "PATCH /api/v1/devices/me",
+    "POST /api/auth/sign-out",
+  ]);
+  expect(requests[2]?.authorization).toBe("Bearer a.jwt");
   expect(endAllCalls).toHaveBeenCalled();
   expect(calls.getState()).toEqual({ active: "none" });
   expect(queryClient.getQueryCache().getAll()).toEqual([]);

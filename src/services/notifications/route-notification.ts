@@ -1,3 +1,88 @@
-// Stub: replaced by its owner.
-/** The name of the route on screen; the root layout keeps it, and the foreground policy reads it. */
-export const currentRouteRef = { current: "" };
+import { getLogger, type Logger } from "#/src/app-shell/logger";
+import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
+import { createForegroundHandler } from "./foreground";
+import {
+  handleGeneralReceived,
+  handleMissedCallReceived,
+  handleVoicemailReceived,
+  isAndroidBackendCallNotification,
+} from "./local-display";
+import { asObject, normalizeNotificationData } from "./payload";
+import { notificationStoreActions } from "./store";
+import { isIntercomPush, labelOf } from "./support-push";
+import { FOREGROUND_SUPPRESS_MAP, type NotificationData, NotificationType } from "./types";
+
+export { currentRouteRef } from "./foreground";
+
+const logger = getLogger("notifications");
+
+interface HandlerRegistryOptions {
+  handlers: Readonly<Record<string, (data: NotificationData) => unknown>>;
+  /** For a push that the phone has shown itself. */
+  onStandardPush?(): void;
+  shouldRouteVisiblePush?(notification: ReceivedNotification): boolean;
+  logger?: Logger;
+}
+
+/** Hands each push that the phone doesn't show by itself to the handler of its type. */
+export function createHandlerRegistry({
+  handlers,
+  onStandardPush,
+  shouldRouteVisiblePush,
+  logger,
+}: HandlerRegistryOptions) {
+  return {
+    routeNotification(notification: ReceivedNotification): void {
+      const { title, body, data } = notification.request.content;
+      if ((title || body) && !shouldRouteVisiblePush?.(notification)) {
+        onStandardPush?.();
+        return;
+      }
+      const normalized = normalizeNotificationData(asObject(data));
+      if (!normalized) return;
+      const { type } = normalized;
+      const handle = Object.hasOwn(handlers, type) ? handlers[type] : undefined;
+      if (handle) {
+        logger?.debug("Routing data-only push", { type });
+        handle(normalized);
+      } else {
+        logger?.info("Unhandled notification type", { type });
+      }
+    },
+  };
+}
+
+export const { routeNotification } = createHandlerRegistry({
+  handlers: {
+    [NotificationType.MissedCall]: handleMissedCallReceived,
+    [NotificationType.Voicemail]: handleVoicemailReceived,
+    [NotificationType.Support]: handleGeneralReceived,
+    [NotificationType.Communication]: handleGeneralReceived,
+    [NotificationType.General]: handleGeneralReceived,
+  },
+  onStandardPush: notificationStoreActions.incrementBadge,
+  shouldRouteVisiblePush: isAndroidBackendCallNotification,
+  logger,
+});
+
+/** Support replies are announced inside the app, and calls by the app's own notification. */
+function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
+  const isBackendCall = isAndroidBackendCallNotification(notification);
+  const shouldSuppress = isBackendCall || isIntercomPush(notification);
+  const type = labelOf(notification);
+  logger.info("Foreground notification suppress check", { type, shouldSuppress: String(shouldSuppress) });
+  if (isBackendCall) {
+    const reason = "android_backend_call_local_display";
+    logger.info("Foreground notification suppressed", { type, reason });
+  }
+  return shouldSuppress;
+}
+
+// Loaded at start-up, before any screen: a notification may be what starts the app.
+setNotificationHandler(
+  createForegroundHandler({
+    suppressMap: FOREGROUND_SUPPRESS_MAP,
+    shouldSuppress: shouldSuppressForegroundNotification,
+    logger,
+  }),
+);

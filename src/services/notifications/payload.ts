@@ -1,0 +1,51 @@
+import type {
+  NotificationRequest,
+  NotificationResponse,
+  ReceivedNotification,
+} from "#/src/platform/notifications";
+import type { NotificationData } from "./types";
+
+export type AnyNotification = ReceivedNotification | NotificationResponse;
+
+/** An object that is no list, or nothing. */
+export const asObject = (value: unknown): NotificationData | undefined =>
+  typeof value === "object" && value !== null && !Array.isArray(value)
+    ? (value as NotificationData)
+    : undefined;
+
+export const requestOf = (notification: AnyNotification): NotificationRequest =>
+  "notification" in notification ? notification.notification.request : notification.request;
+
+/** Each object that is there, followed by its `custom` one. */
+export const withCustom = (...candidates: unknown[]): NotificationData[] =>
+  candidates.flatMap((candidate) => {
+    const payload = asObject(candidate);
+    return [payload, asObject(payload?.custom)].filter((found) => found !== undefined);
+  });
+
+/** Every place in which a push may carry its data. */
+const getNotificationPayloads = ({ content, trigger }: NotificationRequest): NotificationData[] =>
+  withCustom(content.data, asObject(trigger)?.payload);
+
+export const getNotificationData = (notification: AnyNotification): NotificationData | undefined =>
+  getNotificationPayloads(requestOf(notification))[0];
+
+/** In each payload the first field that is there decides, even when it is empty. */
+export function getNotificationType(notification: AnyNotification): string | undefined {
+  return getNotificationPayloads(requestOf(notification))
+    .map((payload): unknown => payload.type ?? payload.notification_type ?? payload.action)
+    .find((type): type is string => typeof type === "string" && type !== "");
+}
+
+/** In this one object the first field with a text decides. */
+export function getNotificationPayloadType(data: NotificationData | undefined): string | undefined {
+  const fields: unknown[] = [data?.type, data?.notification_type, data?.action];
+  return fields.find((type): type is string => typeof type === "string" && type !== "");
+}
+
+export function normalizeNotificationData(
+  data: NotificationData | undefined,
+): (NotificationData & { type: string }) | undefined {
+  const type = getNotificationPayloadType(data);
+  return type === undefined ? undefined : { ...data, type };
+}

@@ -1,0 +1,53 @@
+import { openSupportConversation } from "#/src/app-shell/external-links";
+import { getLogger } from "#/src/app-shell/logger";
+import { linking } from "#/src/platform/linking";
+import type { NotificationResponse } from "#/src/platform/notifications";
+import { dispatch } from "#/src/services/deep-links/dispatch";
+import { describeLink, parseDeepLink } from "#/src/services/deep-links/routes";
+import { refreshRecents, refreshVoicemails } from "./local-display";
+import { trackNotificationOpened } from "./open-tracking";
+import { getNotificationData, getNotificationType } from "./payload";
+import { getIntercomTapConversationId } from "./support-push";
+import { openedSupportConversations } from "./support-replies";
+import { NotificationType } from "./types";
+
+const logger = getLogger("notifications");
+
+/** Where a tap leads whose notification names no link. */
+const TYPE_ROUTES: Readonly<Record<string, string>> = {
+  [NotificationType.MissedCall]: "/recents",
+  [NotificationType.Voicemail]: "/voicemail",
+};
+
+/** Opens what a tapped notification is about. */
+export function dispatchNotificationTap(response: NotificationResponse): void {
+  trackNotificationOpened(response);
+
+  const conversationId = getIntercomTapConversationId(response);
+  if (conversationId !== null) {
+    logger.info("Intercom push tapped", { icm_cid: conversationId });
+    openedSupportConversations.emit(conversationId);
+    openSupportConversation(conversationId);
+    return;
+  }
+
+  const data = getNotificationData(response);
+  if (!data) return;
+  const type = getNotificationType(response);
+  const { deepLink } = data;
+  const path = parseDeepLink(deepLink)?.path;
+  const facts = { type, deepLink: describeLink(deepLink) };
+  logger.info("Notification tapped", facts);
+  if (type === NotificationType.MissedCall || path?.startsWith("/recents")) {
+    logger.info("Refreshing recents from notification tap", facts);
+    refreshRecents();
+  }
+  if (type === NotificationType.Voicemail || path?.startsWith("/voicemail")) {
+    logger.info("Refreshing voicemails from notification tap", facts);
+    refreshVoicemails();
+  }
+
+  const link = deepLink || TYPE_ROUTES[type ?? ""];
+  if (link) dispatch(link, { source: "notification" });
+  else if (type === NotificationType.PermissionMissing) void linking.openSettings();
+}

@@ -1,0 +1,40 @@
+export const NotificationType = {
+  MissedCall: "missed_call",
+  Voicemail: "voicemail",
+  Support: "support",
+  Communication: "communication",
+  General: "general",
+  CallInProgress: "call_in_progress",
+  OnboardingAbandonment: "onboarding_abandonment",
+  PermissionMissing: "permission_missing",
+  Scheduled: "scheduled",
+} as const;
+export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
+
+export const LocalNotificationSource = {
+  /** On the app's own notification in place of a push of the backend about a call. */
+  BackendCallNotification: "backend_call_notification",
+} as const;
+
+/** What a push or a local notification carries; nothing of it is certain. */
+export interface NotificationData {
+  /** Senders name the type in any one of three places. */
+  type?: string;
+  notification_type?: string;
+  action?: string;
+  /** "quendo-backend" for the app's own backend. */
+  origin?: string;
+  /** The other party's phone number. */
+  number?: string;
+  callSid?: string;
+  deepLink?: string;
+  title?: string;
+  body?: string;
+  localNotificationSource?: string;
+  /** Searched as a payload of its own. */
+  custom?: unknown;
+  [name: string]: unknown;
+}
+
+/** By type, the routes on which a push of that type isn't shown while the app is in front. */
+export const FOREGROUND_SUPPRESS_MAP: Readonly<Record<string, readonly string[]>> = {};
