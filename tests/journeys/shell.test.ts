@@ -104,8 +104,12 @@ test("keeps a suspended user out until the suspension ends", async () => {
   const page = await open("/recents", phoneNumber);
   await page.getByText("Reported calls").waitFor();
   expect(await page.getByRole("tablist").count()).toBe(0);
-  await changeUser(phoneNumber, { suspended: false });
+  await page.waitForLoadState("networkidle");
+  const answer = page.waitForResponse(/users\/me$/);
   await page.getByRole("button", { name: "Try again" }).click();
+  await answer;
+  await page.getByText("Reported calls").waitFor();
+  await changeUser(phoneNumber, { suspended: false });
   await tab(page, "Recents").waitFor();
 });
 
