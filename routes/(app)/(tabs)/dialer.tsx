@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function DialerRoute() {
-  return <PlaceholderScreen title="Dialer" />;
-}
+export { DialerScreen as default } from "#/src/features/dialer/dialer-screen";

@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from "react";
 import type { Network } from "./contract";
 
 export const network: Network = {
@@ -13,3 +14,15 @@ export const network: Network = {
     };
   },
 };
+
+function subscribe(listener: () => void) {
+  const subscription = network.onChange(listener);
+  return () => subscription.remove();
+}
+
+export const useIsOffline = (): boolean =>
+  useSyncExternalStore(
+    subscribe,
+    () => !navigator.onLine,
+    () => false,
+  );

@@ -1,0 +1,102 @@
+import { DEFAULT_COUNTRY_CODE } from "./countries";
+import {
+  clampSelection,
+  displaySelectionAfterRawOffset,
+  displaySelectionToRawSelection,
+  formatDialedInput,
+  normalizeDialedInput,
+  type TextSelection,
+} from "./dialed-number";
+
+export interface DialerInputState {
+  /** Dialable characters only. */
+  rawValue: string;
+  /** In the formatted text. */
+  selection: TextSelection;
+}
+
+export const MAX_DIALED_LENGTH = 14;
+
+export const emptyDialerState: DialerInputState = { rawValue: "", selection: { start: 0, end: 0 } };
+
+export const displayOf = ({ rawValue }: DialerInputState): string =>
+  formatDialedInput(rawValue, DEFAULT_COUNTRY_CODE);
+
+const rawSelectionOf = (state: DialerInputState): TextSelection =>
+  displaySelectionToRawSelection(displayOf(state), state.selection);
+
+const withCursorAt = (rawValue: string, rawOffset: number): DialerInputState => ({
+  rawValue,
+  selection: displaySelectionAfterRawOffset(rawValue, rawOffset),
+});
+
+/**
+ * Every edit below answers the state it was given when it changes nothing, and `undefined` when the number would
+ * grow too long: a number without its end is another number.
+ */
+export type DialerEdit = (state: DialerInputState) => DialerInputState | undefined;
+
+/** Puts what can be dialled of a text at the cursor or over the selection. */
+export const insert =
+  (text: string): DialerEdit =>
+  (state) => {
+    const characters = normalizeDialedInput(text);
+    if (!characters) return state;
+    const { rawValue } = state;
+    const { start, end } = rawSelectionOf(state);
+    const isBeforePlus = end === 0 && rawValue.startsWith("+") && !characters.startsWith("+");
+    const from = isBeforePlus ? 1 : start;
+    const next = rawValue.slice(0, from) + characters + rawValue.slice(Math.max(from, end));
+    return next.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(next, from + characters.length);
+  };
+
+/** A key of the keypad; a full number takes none, not even over a selection. */
+export const append =
+  (key: string): DialerEdit =>
+  (state) =>
+    state.rawValue.length < MAX_DIALED_LENGTH ? insert(key)(state) : undefined;
+
+/** Deletes the selection or the character before the cursor, never a separator alone. */
+export const deleteLast =
+  ({ deleteFromEndWhenCollapsedAtStart = false } = {}): DialerEdit =>
+  (state) => {
+    const { rawValue } = state;
+    const selection = rawSelectionOf(state);
+    const isAtStart = selection.end === 0;
+    const end = isAtStart && deleteFromEndWhenCollapsedAtStart ? rawValue.length : selection.end;
+    const start = selection.start < selection.end ? selection.start : end - 1;
+    if (start < 0) return state;
+    return withCursorAt(rawValue.slice(0, start) + rawValue.slice(end), start);
+  };
+
+/** Another number in the field's place. */
+export const replaceWith =
+  (text: string): DialerEdit =>
+  () => {
+    const rawValue = normalizeDialedInput(text);
+    return rawValue.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(rawValue, rawValue.length);
+  };
+
+/** The field's whole text after a change that was typed into it. */
+export const changeText =
+  (text: string): DialerEdit =>
+  (state) => {
+    const { rawValue } = state;
+    const next = normalizeDialedInput(text);
+    // The key took a separator, which comes back by itself: what was meant is the digit before it.
+    if (next === rawValue && text.length < displayOf(state).length) return deleteLast()(state);
+    const replaced = replaceWith(text)(state);
+    const behindCursor = rawValue.slice(rawSelectionOf(state).end);
+    // What stood behind the cursor still does, so the next key goes on where this one was typed.
+    return replaced && next.endsWith(behindCursor)
+      ? withCursorAt(next, next.length - behindCursor.length)
+      : replaced;
+  };
+
+export const select =
+  (selection: TextSelection): DialerEdit =>
+  (state) => {
+    const next = clampSelection(selection, displayOf(state).length);
+    const isSame = next.start === state.selection.start && next.end === state.selection.end;
+    return isSame ? state : { ...state, selection: next };
+  };

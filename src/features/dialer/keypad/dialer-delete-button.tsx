@@ -1,0 +1,74 @@
+import { useLingui } from "@lingui/react/macro";
+import { useState } from "react";
+import Animated from "react-native-reanimated";
+import { cn } from "#/src/design-system/cn";
+import { playSelectionHaptic } from "#/src/design-system/haptics";
+import { MavuIcon } from "#/src/design-system/icon";
+import { Pressable } from "#/src/design-system/pressable";
+import { useTheme } from "#/src/design-system/theme";
+import { useDialerDimensions } from "../dialer-dimensions";
+import { usePressScale } from "../press-feedback";
+import { useHeldRepeat } from "../use-held-repeat";
+import { holdEvents } from "./hold-events";
+
+const HOLD_DELAY_MS = 250;
+const HIT_SLOP = 12;
+const PRESS_RETENTION_OFFSET = 48;
+
+/** The press that ends a hold is no press any more: the hold has deleted already. */
+const endPressByHolding = () => {};
+
+interface DialerDeleteButtonProps {
+  isVisible?: boolean;
+  onPress: () => void;
+}
+
+export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteButtonProps) {
+  const { t } = useLingui();
+  const { buttonSize } = useDialerDimensions();
+  const { style, onPressIn: growGlyph, onPressOut: shrinkGlyph } = usePressScale();
+  const [isPressed, setIsPressed] = useState(false);
+  useHeldRepeat(isPressed, HOLD_DELAY_MS, onPress);
+
+  const start = () => {
+    setIsPressed(true);
+    growGlyph();
+    playSelectionHaptic();
+  };
+  const end = () => {
+    setIsPressed(false);
+    shrinkGlyph();
+  };
+
+  return (
+    <Pressable
+      {...holdEvents(start, end)}
+      accessibilityRole="button"
+      accessibilityLabel={t`Delete`}
+      accessibilityHint={t`Removes the last digit. Hold to clear.`}
+      aria-hidden={!isVisible}
+      importantForAccessibility={isVisible ? "auto" : "no-hide-descendants"}
+      tabIndex={isVisible ? 0 : -1}
+      onPress={onPress}
+      delayLongPress={HOLD_DELAY_MS}
+      onLongPress={endPressByHolding}
+      hitSlop={HIT_SLOP}
+      pressRetentionOffset={PRESS_RETENTION_OFFSET}
+      className={cn("items-center justify-center", !isVisible && "pointer-events-none opacity-0")}
+      style={{ width: buttonSize, height: buttonSize }}
+    >
+      <Animated.View style={style}>
+        <DialerDeleteButtonIcon isPressed={isPressed} />
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+function DialerDeleteButtonIcon({ isPressed }: { isPressed: boolean }) {
+  const { deleteIconSize } = useDialerDimensions();
+  const { background, icon } = useTheme().tokens.colors;
+  const color = isPressed
+    ? [background.neutral.weaker, icon.neutral.weak]
+    : [background.neutral.weakest, icon.neutral.stronger];
+  return <MavuIcon name="backspace" size={deleteIconSize} color={color} />;
+}

@@ -1,0 +1,98 @@
+import { useLingui } from "@lingui/react/macro";
+import { View } from "react-native";
+import { MIN_HORIZONTAL_PADDING, useDialerDimensions } from "../dialer-dimensions";
+import { triggerPressHaptic } from "../press-feedback";
+import { DialerButton } from "./dialer-button";
+import { DialerDeleteButton } from "./dialer-delete-button";
+
+interface DialerKey {
+  main: string;
+  subtitle: string;
+  longPressValue?: string;
+}
+
+export const DIALER_ROWS: readonly (readonly DialerKey[])[] = [
+  [
+    // The blank keeps the digit at the height of its neighbours'.
+    { main: "1", subtitle: " " },
+    { main: "2", subtitle: "ABC" },
+    { main: "3", subtitle: "DEF" },
+  ],
+  [
+    { main: "4", subtitle: "GHI" },
+    { main: "5", subtitle: "JKL" },
+    { main: "6", subtitle: "MNO" },
+  ],
+  [
+    { main: "7", subtitle: "PQRS" },
+    { main: "8", subtitle: "TUV" },
+    { main: "9", subtitle: "WXYZ" },
+  ],
+  [
+    { main: "*", subtitle: "" },
+    { main: "0", subtitle: "+", longPressValue: "+" },
+    { main: "#", subtitle: "" },
+  ],
+];
+
+export interface DialerGridProps {
+  /** Answers false when it refused the key. */
+  onPressKey?: (key: string) => boolean;
+  onPressCall: () => void;
+  onPressDelete: () => void;
+  canDelete: boolean;
+}
+
+export function DialerGrid({ onPressKey, onPressCall, onPressDelete, canDelete }: DialerGridProps) {
+  const { t } = useLingui();
+  const { buttonSize, rowGap, columnGap } = useDialerDimensions();
+
+  const enter = (key: string) => {
+    if (onPressKey?.(key) !== false) triggerPressHaptic();
+  };
+  const call = () => {
+    triggerPressHaptic();
+    onPressCall();
+  };
+
+  return (
+    <View style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}>
+      {DIALER_ROWS.map((row) => (
+        <View key={row[0]?.main} className="flex-row justify-center" style={{ columnGap }}>
+          {row.map(({ main, subtitle, longPressValue }) => (
+            <DialerButton
+              key={main}
+              main={main}
+              subtitle={subtitle}
+              accessibilityLabel={main}
+              accessibilityHint={t`Enters ${main}`}
+              onPress={() => enter(main)}
+              onLongPress={longPressValue ? () => enter(longPressValue) : undefined}
+            />
+          ))}
+        </View>
+      ))}
+      <View className="flex-row justify-center" style={{ columnGap }}>
+        <Spacer size={buttonSize} />
+        <DialerButton
+          variant="success"
+          icon="phone-filled"
+          accessibilityLabel={t`Call`}
+          accessibilityHint={t`Starts a call to the dialed number`}
+          onPress={call}
+        />
+        <DialerDeleteButton isVisible={canDelete} onPress={onPressDelete} />
+      </View>
+    </View>
+  );
+}
+
+/** Keeps the call button under the "0". */
+const Spacer = ({ size }: { size: number }) => (
+  <View
+    aria-hidden
+    importantForAccessibility="no-hide-descendants"
+    className="pointer-events-none"
+    style={{ width: size, height: size }}
+  />
+);

@@ -1,0 +1,130 @@
+import { useLingui } from "@lingui/react/macro";
+import { type RefObject, useEffect, useEffectEvent } from "react";
+import { TextInput, type TextStyle } from "react-native";
+import { useTheme } from "#/src/design-system/theme";
+import {
+  addTextInputLongPressEndListener,
+  addTextInputLongPressStartListener,
+  addTextInputTapListener,
+  getViewTag,
+  installTextInputLongPressHandler,
+  setTextInputCursorVisible,
+  suppressNativeTextActions,
+  type TextInputListener,
+} from "#/src/platform/native-ui";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
+import type { TextSelection } from "../dialed-number";
+import { hexToRgbTriplet } from "../hex-to-rgb-triplet";
+import { fitFontSize } from "./fit-font-size";
+
+export const DIALER_INPUT_HEIGHT = 56;
+/** On each side of the number. */
+export const DIALER_INPUT_MARGIN = 20;
+
+const ANDROID_DIALER_INPUT_STYLE: TextStyle = {
+  includeFontPadding: false,
+  paddingVertical: 0,
+  textAlignVertical: "center",
+};
+
+export interface DialedNumberFieldProps {
+  input: RefObject<TextInput | null>;
+  value: string;
+  selection: TextSelection;
+  /** Otherwise the field moves its cursor by itself. */
+  shouldControlSelection: boolean;
+  isCursorVisible: boolean;
+  onChangeText: (text: string) => void;
+  onSelectionChange: (selection: TextSelection) => void;
+  onTap: () => void;
+  onLongPressStart: () => void;
+  onLongPressEnd: () => void;
+}
+
+type PressHandlers = Pick<DialedNumberFieldProps, "input" | "onTap" | "onLongPressStart" | "onLongPressEnd">;
+
+function useNativePresses({ input, ...handlers }: PressHandlers): void {
+  const onTap = useEffectEvent(handlers.onTap);
+  const onLongPressStart = useEffectEvent(handlers.onLongPressStart);
+  const onLongPressEnd = useEffectEvent(handlers.onLongPressEnd);
+  useEffect(() => {
+    const tag = getViewTag(input);
+    if (tag === null) return;
+    suppressNativeTextActions(tag);
+    installTextInputLongPressHandler(tag);
+    // The events come for every field of the app.
+    const ofThisField =
+      (listener: () => void): TextInputListener =>
+      ({ viewTag }) =>
+        viewTag === tag && listener();
+    const subscriptions = [
+      addTextInputTapListener(ofThisField(() => onTap())),
+      addTextInputLongPressStartListener(ofThisField(() => onLongPressStart())),
+      addTextInputLongPressEndListener(ofThisField(() => onLongPressEnd())),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [input]);
+}
+
+/** Digits come from the keypad: the field never opens the phone's keyboard, and hides its cursor but for edits. */
+export function DialedNumberField({
+  input,
+  value,
+  selection,
+  shouldControlSelection,
+  isCursorVisible,
+  onChangeText,
+  onSelectionChange,
+  ...presses
+}: DialedNumberFieldProps) {
+  const { t } = useLingui();
+  const { colors, typography } = useTheme().tokens;
+  const { fontFamily, fontSize, weight, letterSpacing, maxScale } = typography.ppmoriLargetitleHigh;
+  const scaledFontSize = fontSize * Math.min(useFontScale(), maxScale);
+  const { width } = useWindowSize();
+  useNativePresses({ input, ...presses });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of text or selection brings the native cursor back
+  useEffect(() => {
+    const tag = getViewTag(input);
+    if (tag !== null) setTextInputCursorVisible(tag, isCursorVisible);
+  }, [input, isCursorVisible, selection.start, selection.end, value.length]);
+
+  return (
+    <TextInput
+      ref={input}
+      value={value}
+      selection={shouldControlSelection ? selection : undefined}
+      onChangeText={onChangeText}
+      onSelectionChange={({ nativeEvent }) => onSelectionChange(nativeEvent.selection)}
+      accessibilityLabel={t`Dialed number`}
+      accessibilityHint={t`Selects the dialed number text without opening the keyboard`}
+      accessibilityValue={{ text: value || t`Add number` }}
+      // "tel" would open the keyboard in spite of `showSoftInputOnFocus`.
+      inputMode="none"
+      keyboardType="phone-pad"
+      autoComplete="tel"
+      showSoftInputOnFocus={false}
+      selectTextOnFocus={false}
+      caretHidden={!isCursorVisible}
+      cursorColor={colors.icon.brand.strong}
+      selectionHandleColor={colors.icon.brand.strong}
+      selectionColor={`rgba(${hexToRgbTriplet(colors.icon.brand.strong)}, 0.2)`}
+      underlineColorAndroid="transparent"
+      allowFontScaling={false}
+      className="w-full text-center text-neutral-strongest web:outline-none"
+      style={[
+        ANDROID_DIALER_INPUT_STYLE,
+        {
+          height: DIALER_INPUT_HEIGHT,
+          fontFamily,
+          fontWeight: weight,
+          letterSpacing,
+          fontSize: fitFontSize(value, scaledFontSize, width - 2 * DIALER_INPUT_MARGIN),
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,99 @@
+import { useLingui } from "@lingui/react/macro";
+import { View } from "react-native";
+import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
+import { MavuIcon } from "#/src/design-system/icon";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text, type TypographyVariant } from "#/src/design-system/text";
+import type { DialerContactSuggestion } from "#/src/platform/contacts";
+import { useWindowSize } from "#/src/platform/window";
+import { HighlightedNumber } from "./highlighted-number";
+import { numberOf, type TypedDigits } from "./matching";
+import { SUGGESTION_ROW_HEIGHT, SUGGESTION_TEXT_STYLE } from "./text-style";
+import { useDialerSuggestion } from "./use-dialer-suggestion";
+
+const SUGGESTION_ENTERING = FadeIn.duration(150);
+const SUGGESTION_EXITING = FadeOut.duration(150);
+const SUGGESTION_CONTENT_ENTERING = FadeIn.duration(140);
+const SUGGESTION_CONTENT_EXITING = FadeOut.duration(100);
+const LOW_WINDOW_HEIGHT = 720;
+
+interface DialerSuggestionsProps {
+  rawValue: string;
+  countryCode: string;
+  top: number;
+  hidden: boolean;
+  onSelectNumber: (number: string) => void;
+}
+
+/** One contact whose number goes on from the typed one, in a strip over the dialer. */
+export function DialerSuggestions({
+  rawValue,
+  countryCode,
+  top,
+  hidden,
+  onSelectNumber,
+}: DialerSuggestionsProps) {
+  const { suggestion, typed } = useDialerSuggestion(hidden ? "" : rawValue, countryCode);
+  const { height } = useWindowSize();
+  if (!suggestion) return null;
+  return (
+    <Animated.View
+      entering={SUGGESTION_ENTERING}
+      exiting={SUGGESTION_EXITING}
+      className="pointer-events-box-none absolute inset-x-14 z-10 rounded-full bg-transparent-fills-thick shadow-md"
+      style={{ top, minHeight: SUGGESTION_ROW_HEIGHT }}
+    >
+      <SuggestionRow
+        suggestion={suggestion}
+        typed={typed}
+        variant={height < LOW_WINDOW_HEIGHT ? "ppmoriBody2Normal" : "ppmoriBody1Normal"}
+        onSelectNumber={onSelectNumber}
+      />
+    </Animated.View>
+  );
+}
+
+interface SuggestionRowProps {
+  suggestion: DialerContactSuggestion;
+  typed: TypedDigits;
+  variant: TypographyVariant;
+  onSelectNumber: (number: string) => void;
+}
+
+function SuggestionRow({ suggestion, typed, variant, onSelectNumber }: SuggestionRowProps) {
+  const { t } = useLingui();
+  const { contact, formattedNumber, phoneNumber } = suggestion;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${contact.displayName} ${formattedNumber}`}
+      accessibilityHint={t`Fills the dialer with this contact's phone number.`}
+      onPress={() => onSelectNumber(numberOf(suggestion))}
+      className="flex-row items-center gap-2 overflow-hidden rounded-full px-4 active:opacity-70"
+      style={{ minHeight: SUGGESTION_ROW_HEIGHT }}
+    >
+      <View className="size-6 items-center justify-center rounded-full bg-neutral-weaker">
+        <MavuIcon name="user" size={16} className="text-icon-neutral-stronger" />
+      </View>
+      <View className="flex-1 overflow-hidden" style={{ height: SUGGESTION_ROW_HEIGHT }}>
+        <Animated.View
+          // Another contact or number fades in over the one before.
+          key={`${contact.id} ${phoneNumber}`}
+          entering={SUGGESTION_CONTENT_ENTERING}
+          exiting={SUGGESTION_CONTENT_EXITING}
+          className="absolute inset-0 flex-row items-center gap-3"
+        >
+          <Text
+            variant={variant}
+            numberOfLines={1}
+            className="max-w-[45%] text-neutral-weak"
+            style={SUGGESTION_TEXT_STYLE}
+          >
+            {contact.displayName}
+          </Text>
+          <HighlightedNumber suggestion={suggestion} typed={typed} variant={variant} />
+        </Animated.View>
+      </View>
+    </Pressable>
+  );
+}

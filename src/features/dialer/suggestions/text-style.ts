@@ -1,0 +1,7 @@
+import type { TextStyle } from "react-native";
+
+export const SUGGESTION_ROW_HEIGHT = 44;
+export const SUGGESTION_TEXT_STYLE: TextStyle = {
+  lineHeight: SUGGESTION_ROW_HEIGHT,
+  includeFontPadding: false,
+};

@@ -1,0 +1,99 @@
+import { useRef, useState } from "react";
+import { useRecentCalls } from "#/src/api/queries/calls";
+import { useUserCountryCode } from "#/src/api/queries/user";
+import { CallKind, isEmergencyNumber, startCall } from "#/src/features/calls";
+import { clampSelection, type TextSelection } from "./dialed-number";
+import {
+  append,
+  changeText,
+  type DialerEdit,
+  type DialerInputState,
+  deleteLast,
+  displayOf,
+  emptyDialerState,
+  insert,
+  replaceWith,
+  select,
+} from "./dialer-input";
+import { addToExistingContact, createContact } from "./save-to-contacts";
+import { useContactLookups } from "./use-contact-lookups";
+
+/** For this long the field's selection events are answers to the app's own changes. */
+const SELECTION_EVENT_SUPPRESSION_MS = 150;
+
+/**
+ * The dialled number and everything that happens to it. `onRefuse` hears of each change that the number has no room
+ * for: it is then left as it was, never cut.
+ */
+export function useDialerController(onRefuse: () => void) {
+  const [state, setState] = useState(emptyDialerState);
+  // Two keys may arrive before the screen is drawn again: each works on what the one before left.
+  const latest = useRef(state);
+  const ignoreSelectionEventsUntil = useRef(0);
+  const lookups = useContactLookups();
+  const countryCode = useUserCountryCode();
+  const lastRecentNumber = useRecentCalls().data?.[0]?.phone_number;
+
+  const set = (next: DialerInputState) => {
+    latest.current = next;
+    setState(next);
+  };
+  /** The field may show a text or a caret of its own by now; a new selection puts the state's back. */
+  const restore = () => set({ ...latest.current, selection: { ...latest.current.selection } });
+  const update = (edit: DialerEdit): boolean => {
+    const next = edit(latest.current);
+    if (next) set(next);
+    else {
+      restore();
+      onRefuse();
+    }
+    return next !== undefined;
+  };
+  const change = (edit: DialerEdit): boolean => {
+    ignoreSelectionEventsUntil.current = Date.now() + SELECTION_EVENT_SUPPRESSION_MS;
+    return update(edit);
+  };
+
+  const value = displayOf(state);
+
+  const placeCall = async (number: string) => {
+    await startCall(CallKind.Relay, number, "dialer");
+    // Help's number stays for another press, and so does whatever was typed meanwhile.
+    const isHelp = /^\d+$/.test(number) && isEmergencyNumber(number, countryCode);
+    if (!isHelp && latest.current.rawValue === number) change(() => emptyDialerState);
+  };
+
+  return {
+    rawValue: state.rawValue,
+    value,
+    selection: clampSelection(state.selection, value.length),
+    contactLookupRefreshToken: lookups.refreshToken,
+
+    appendKey: (key: string) => change(append(key)),
+    deleteLast: (options?: Parameters<typeof deleteLast>[0]) => void change(deleteLast(options)),
+    handleChangeText: (text: string) => void change(changeText(text)),
+    pasteText: (text: string) => void change(insert(text)),
+    /** Answers the new raw value, unless the number was refused. */
+    setDialedNumber: (number: string) => (change(replaceWith(number)) ? latest.current.rawValue : undefined),
+    setSelection: (selection: TextSelection) => void change(select(selection)),
+    restoreSelection: restore,
+    handleSelectionChange(selection: TextSelection) {
+      if (Date.now() >= ignoreSelectionEventsUntil.current) update(select(selection));
+    },
+
+    /** Without a number the last one of the call history comes back, for a second press to call it. */
+    call() {
+      const { rawValue } = latest.current;
+      if (rawValue) void placeCall(rawValue);
+      else if (lastRecentNumber) change(replaceWith(lastRecentNumber));
+    },
+    createNewContact() {
+      const { rawValue } = latest.current;
+      if (rawValue) void createContact(rawValue, lookups.refresh);
+    },
+    addToExistingContact() {
+      const { rawValue } = latest.current;
+      if (rawValue) addToExistingContact(rawValue, lookups.refresh);
+    },
+  };
+}

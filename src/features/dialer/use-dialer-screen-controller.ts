@@ -1,0 +1,117 @@
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
+import type { TextInput, View } from "react-native";
+import { appState } from "#/src/platform/app-state";
+import { useIsOffline } from "#/src/platform/network";
+import type { TextSelection } from "./dialed-number";
+import { useIsFirstCallPromotionVisible } from "./first-call-promotion";
+import { useDialerCopyPasteMenu } from "./number-field/use-dialer-copy-paste-menu";
+import { useDialerCursorVisibility } from "./number-field/use-dialer-cursor-visibility";
+import { useDialerInputShake } from "./number-field/use-dialer-input-shake";
+import { useDialerValueContainerGesture } from "./number-field/use-dialer-value-container-gesture";
+import { useDialerController } from "./use-dialer-controller";
+import { type MatchedDialerContact, useMatchedDialerContact } from "./use-matched-dialer-contact";
+
+/** Whether no contact has the number; while a new number is looked up the last answer stands, so that nothing flickers. */
+function useIsUnknownNumber(rawValue: string, isPending: boolean, contact?: MatchedDialerContact): boolean {
+  const [lastAnswer, setLastAnswer] = useState(false);
+  const answer = rawValue !== "" && (isPending ? lastAnswer : !contact);
+  if (answer !== lastAnswer) setLastAnswer(answer);
+  return answer;
+}
+
+export function useDialerScreenController() {
+  const input = useRef<TextInput>(null);
+  const valueContainer = useRef<View>(null);
+  const { inputShakeStyle, triggerInputShake } = useDialerInputShake();
+  const dialer = useDialerController(triggerInputShake);
+  const { rawValue, value, selection } = dialer;
+  const cursor = useDialerCursorVisibility(selection, value.length);
+
+  // Keys are drawn first; what is looked up for the number follows.
+  const searchedValue = useDeferredValue(rawValue);
+  const lookup = useMatchedDialerContact(searchedValue, dialer.contactLookupRefreshToken);
+  const isSearched = searchedValue === rawValue;
+  const matchedContact = isSearched ? lookup.matchedContact : undefined;
+  const isUnknownNumber = useIsUnknownNumber(
+    rawValue,
+    !isSearched || lookup.isResolvingMatchedContact,
+    matchedContact,
+  );
+  const [pickedNumber, setPickedNumber] = useState<string>();
+
+  const showCopyPasteMenu = useDialerCopyPasteMenu({
+    container: valueContainer,
+    value,
+    selection,
+    pasteText: dialer.pasteText,
+  });
+  const { armCursorDragReveal, finishCursorDragReveal } = cursor;
+  const gesture = useDialerValueContainerGesture({
+    requestShowCopyPasteMenu: () => showCopyPasteMenu("value-container"),
+    armCursorDragReveal,
+    finishCursorDragReveal,
+  });
+
+  const endEditing = () => {
+    cursor.cancelCursorEditing();
+    dialer.setSelection({ start: value.length, end: value.length });
+    input.current?.blur();
+  };
+  const endEditingOnLeave = useEffectEvent(endEditing);
+  useEffect(() => {
+    const subscription = appState.onChange((state) => state !== "active" && endEditingOnLeave());
+    return () => subscription.remove();
+  }, []);
+
+  const changeSelection = (next: TextSelection) => {
+    // A range is the field's own affair: the user marks what to copy.
+    if (next.start !== next.end) return;
+    if (selection.start !== selection.end || cursor.shouldAcceptSelectionChange) {
+      dialer.handleSelectionChange(next);
+    } else if (next.end !== selection.end) {
+      dialer.restoreSelection();
+    }
+  };
+
+  return {
+    actionRow: {
+      shouldShowContactMenu: isUnknownNumber,
+      hasNoConnection: useIsOffline(),
+      onCreateNewContact: dialer.createNewContact,
+      onAddToExistingContact: dialer.addToExistingContact,
+    },
+    valueContainer: { ref: valueContainer, gesture, shakeStyle: inputShakeStyle },
+    input: {
+      input,
+      value,
+      selection,
+      shouldControlSelection: cursor.shouldControlSelection,
+      isCursorVisible: cursor.isCursorVisible,
+      onChangeText: dialer.handleChangeText,
+      onSelectionChange: changeSelection,
+      onTap: () => showCopyPasteMenu("native-input"),
+      onLongPressStart: armCursorDragReveal,
+      onLongPressEnd: finishCursorDragReveal,
+    },
+    onPressOutsideInput: endEditing,
+    matchedContact,
+    isFirstCallPromotionVisible: useIsFirstCallPromotionVisible(rawValue !== ""),
+    suggestions: {
+      rawValue: searchedValue,
+      hidden: rawValue === pickedNumber || !isUnknownNumber,
+      onSelectNumber: (number: string) => setPickedNumber(dialer.setDialedNumber(number)),
+    },
+    keypad: {
+      onPressKey(key: string) {
+        cursor.settleCursor();
+        return dialer.appendKey(key);
+      },
+      onPressCall: dialer.call,
+      onPressDelete() {
+        cursor.settleCursor();
+        dialer.deleteLast({ deleteFromEndWhenCollapsedAtStart: !cursor.isCursorVisible });
+      },
+      canDelete: value !== "",
+    },
+  };
+}

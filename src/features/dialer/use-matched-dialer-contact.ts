@@ -1,0 +1,60 @@
+import { startTransition, useEffect, useState } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
+
+export interface MatchedDialerContact {
+  displayName: string;
+  /** What the address book calls this of the contact's numbers. */
+  phoneLabel?: string;
+}
+
+interface LookupReport {
+  matchedContact?: MatchedDialerContact;
+  isResolvingMatchedContact: boolean;
+  /** The number that the report belongs to. */
+  searchedRawValue?: string;
+}
+
+const NOTHING_SEARCHED: LookupReport = { isResolvingMatchedContact: false };
+
+const logger = getLogger("dialer");
+
+async function findContact(rawValue: string): Promise<MatchedDialerContact | undefined> {
+  const match = await MavuContactsModule.lookupByPhone(rawValue);
+  if (!match) return undefined;
+  const detail = await MavuContactsModule.getContactDetail(match.id);
+  return {
+    displayName: detail?.displayName ?? match.displayName,
+    phoneLabel: detail?.phones.find(({ value }) => phoneNumbersMatch(value, rawValue))?.label,
+  };
+}
+
+/** The contact that holds the number; looked up again whenever the token rises. */
+export function useMatchedDialerContact(rawValue: string, refreshToken = 0): LookupReport {
+  const [report, setReport] = useState(NOTHING_SEARCHED);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a risen token means that the contacts have changed
+  useEffect(() => {
+    const tell = (next: LookupReport) => startTransition(() => setReport(next));
+    if (!rawValue) {
+      tell(NOTHING_SEARCHED);
+      return;
+    }
+    let isNewest = true;
+    const finish = (matchedContact?: MatchedDialerContact) => {
+      if (isNewest) tell({ matchedContact, isResolvingMatchedContact: false, searchedRawValue: rawValue });
+    };
+    tell({ isResolvingMatchedContact: true, searchedRawValue: rawValue });
+    findContact(rawValue).then(finish, (error) => {
+      if (isNewest) logger.warn("failed to lookup dialed number contact", { error });
+      finish();
+    });
+    return () => {
+      isNewest = false;
+    };
+  }, [rawValue, refreshToken]);
+
+  if (report.searchedRawValue === rawValue || (!rawValue && !report.searchedRawValue)) return report;
+  return { isResolvingMatchedContact: rawValue !== "", searchedRawValue: report.searchedRawValue };
+}
