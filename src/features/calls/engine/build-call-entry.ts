@@ -26,12 +26,13 @@ export function getCallerNumber({
 const withName = (participant: CallParticipant, displayName: string | undefined): CallParticipant =>
   displayName ? { ...participant, displayName } : participant;
 
-function seedParticipant({ otherSideNumber, displayName }: CallEntryFields): CallParticipant {
+function seedParticipant({ otherSideNumber, displayName, direction }: CallEntryFields): CallParticipant {
   const base = {
     identity: `sip_${otherSideNumber}`,
     phoneNumber: otherSideNumber,
     state: ParticipantState.Active,
-    sipCallStatus: SipCallStatus.Dialing,
+    // Whoever calls is on the line already: later news of it must not read as if they joined.
+    sipCallStatus: direction === CallDirection.Incoming ? SipCallStatus.Active : SipCallStatus.Dialing,
   };
   return withName(enrichParticipant(base, null, null, getCountryCode()), displayName);
 }
