@@ -1,0 +1,208 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
+import { seedCallEntry } from "../engine/build-call-entry";
+import { buildPendingOutgoingCallId } from "../engine/call-ids";
+import { endCall } from "../engine/end-call";
+import { callActions, useCallStore } from "../engine/store";
+import { type CallEntry, CallKind } from "../engine/types";
+import { installCallListeners } from "./call-listeners";
+import { emit, hangUp, putCall, report, resetLine, rtc, say } from "./test-line";
+import { persistEndedCall } from "./transcript-saving";
+
+vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
+vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
+vi.mock("./transcript-saving", () => ({ persistEndedCall: vi.fn() }));
+
+const { Initiating, Ringing, Connecting, Connected, Ended } = CallState;
+const ANN = "+12125550123";
+const BEN = "+13125550107";
+
+const state = () => useCallStore.getState();
+const entryOf = (callId: string) => state().calls.get(callId);
+const transcriptOf = (callId: string) =>
+  [...(entryOf(callId)?.messages.values() ?? [])].map(({ text }) => text);
+const savedCalls = () => vi.mocked(persistEndedCall).mock.calls.map(([{ callId }]) => callId);
+
+/** As `startCall` leaves it while the line is asked. */
+function dial(number: string, fields: Partial<CallEntry> = {}): string {
+  const attemptId = callActions.advanceCallAttemptId();
+  const id = buildPendingOutgoingCallId(attemptId);
+  const attempt = { otherSideNumber: number, callKind: CallKind.Demo, attemptId };
+  callActions.addCall(
+    id,
+    seedCallEntry({ ...attempt, direction: CallDirection.Outgoing, state: Initiating, ...fields }),
+  );
+  callActions.setActiveCallId(id);
+  return id;
+}
+
+function talkTo(callId: string, number = ANN): void {
+  putCall(callId, number);
+  report(callId, Initiating, Ringing, Connecting, Connected);
+}
+
+function takeSecondCall(callId: string): void {
+  putCall(callId, BEN, { direction: CallDirection.Incoming, from: BEN });
+  report(callId, Ringing);
+  emit("onIncomingCallAnswered", callId);
+  report(callId, Connecting, Connected);
+}
+
+beforeEach(() => {
+  resetLine();
+  callActions.resetStore();
+  vi.mocked(persistEndedCall).mockClear();
+  installCallListeners();
+});
+
+it("follows a dialled call under the line's own id, with all that the app knew of it", () => {
+  const placeholder = dial(ANN);
+  putCall("a", "(212) 555-0123");
+  report("a", Ringing);
+  expect(entryOf(placeholder)).toBeUndefined();
+  expect(state().activeCallId).toBe("a");
+  expect(entryOf("a")).toMatchObject({
+    state: Ringing,
+    callKind: CallKind.Demo,
+    callResult: { callId: "a" },
+  });
+
+  report("a", Connecting, Connected, Connected);
+  say("a", "Hi!");
+  expect(transcriptOf("a")).toEqual(["Call connected", "Hi!"]);
+});
+
+it("takes over a placeholder by the id that the line gave, not by a number that looks alike", () => {
+  const placeholder = dial(ANN, {
+    callResult: { callId: "new", error: CallError.None, endReason: CallEndReason.None },
+  });
+  putCall("new", ANN);
+  putCall("old", ANN);
+  report("new", Ringing);
+  report("old", Ended);
+  expect(entryOf(placeholder)).toBeUndefined();
+  expect([...state().calls.keys()]).toEqual(["new"]);
+});
+
+it("takes the first words heard for an answer", () => {
+  putCall("a", ANN);
+  report("a", Initiating, Ringing);
+  say("a", "  ");
+  expect(entryOf("a")?.state).toBe(Ringing);
+  say("a", "Hello?");
+  expect(entryOf("a")).toMatchObject({ state: Connected, startTime: expect.any(Number) });
+  expect(transcriptOf("a")[0]).toBe("Call connected");
+});
+
+it.each([
+  { end: "hung up by the user while it rang", states: [Ringing], reason: CallEndReason.User, stays: true },
+  { end: "not answered", states: [Ringing], reason: CallEndReason.Timeout, stays: false },
+  {
+    end: "cut off in the middle",
+    states: [Ringing, Connected],
+    reason: CallEndReason.Network,
+    stays: true,
+  },
+])("leaves the ended screen or the error screen after a call $end", ({ states, reason, stays }) => {
+  putCall("a", ANN);
+  report("a", ...states);
+  hangUp("a", reason);
+  expect(state().activeCallId).toBe(stays ? "a" : null);
+  expect(transcriptOf("a").at(-1)).toBe(stays ? "Call ended" : undefined);
+  expect(savedCalls()).toEqual(stays ? ["a"] : []);
+  expect(state().callErrorScreenState?.reason).toEqual(
+    stays ? undefined : { type: "endReason", endReason: reason },
+  );
+});
+
+it("forgets a call that rang in vain, and never shows a call after its end", () => {
+  putCall("in", BEN, { direction: CallDirection.Incoming });
+  report("in", Ringing, Ended);
+  expect(state()).toMatchObject({ activeCallId: null, calls: { size: 0 } });
+  expect(savedCalls()).toEqual([]);
+});
+
+it("keeps a ringing phone from hiding the call being placed and the end of the last one", () => {
+  putCall("out", ANN);
+  report("out", Ringing);
+  putCall("in", BEN, { direction: CallDirection.Incoming });
+  report("in", Ringing);
+  expect(state().activeCallId).toBe("out");
+  report("out", Connected, Ended);
+  report("in", Ringing);
+  expect(state().activeCallId).toBe("out");
+
+  emit("onIncomingCallAnswered", "in");
+  expect([...state().calls.keys()]).toEqual(["in"]);
+});
+
+it("hangs up the call being placed when another one is answered instead", () => {
+  putCall("out", ANN);
+  report("out", Ringing);
+  putCall("in", BEN, { direction: CallDirection.Incoming });
+  emit("onIncomingCallAnswered", "in");
+  expect(rtc.endCall).toHaveBeenCalledWith("out");
+  expect(state()).toMatchObject({ activeCallId: "in", calls: { size: 1 } });
+});
+
+it("does not bring back a call that the user hung up before the line took it", async () => {
+  dial(ANN, { callResult: { callId: "dropped", error: CallError.None, endReason: CallEndReason.None } });
+  putCall("dropped", ANN);
+  const ended = endCall();
+  report("dropped", Ringing, Connecting);
+  expect(state().activeCallId).toBeNull();
+  await ended;
+  expect(rtc.endCall).toHaveBeenCalledWith("dropped");
+});
+
+it("holds the first call while a second one is spoken to, swaps them, and goes back at the end", () => {
+  talkTo("a");
+  takeSecondCall("b");
+  expect(state()).toMatchObject({ activeCallId: "b", pendingIncomingCallId: null });
+  expect([entryOf("a")?.isOnHold, entryOf("b")?.isOnHold]).toEqual([true, false]);
+  expect(transcriptOf("b")).toEqual(["Call connected"]);
+
+  emit("onCallHoldChanged", "b", true);
+  emit("onCallHoldChanged", "a", false);
+  expect(state().activeCallId).toBe("a");
+  expect([entryOf("a")?.isOnHold, entryOf("b")?.isOnHold]).toEqual([false, true]);
+
+  hangUp("a");
+  expect(rtc.resumeCall).toHaveBeenCalledExactlyOnceWith("b");
+  expect(state()).toMatchObject({ activeCallId: "b", calls: { size: 1 } });
+  expect(entryOf("b")?.isOnHold).toBe(false);
+  expect(savedCalls()).toEqual(["a"]);
+});
+
+it("shows a call as still on hold when it could not be fetched back", async () => {
+  talkTo("a");
+  takeSecondCall("b");
+  rtc.resumeCall.mockRejectedValue(new Error("no connection"));
+  hangUp("b");
+  await vi.waitFor(() => expect(entryOf("a")?.isOnHold).toBe(true));
+  expect(state().activeCallId).toBe("a");
+});
+
+it("saves a call that ends on hold and leaves the active one alone", () => {
+  talkTo("a");
+  takeSecondCall("b");
+  hangUp("a");
+  expect(savedCalls()).toEqual(["a"]);
+  expect(state()).toMatchObject({ activeCallId: "b", calls: { size: 1 } });
+  expect(rtc.resumeCall).not.toHaveBeenCalled();
+});
+
+it("gives up the attempt that the line could not set up", () => {
+  dial(ANN);
+  const { callAttemptId } = state();
+  emit("onCallSetupFailed", CallError.NetworkError);
+  expect(state()).toMatchObject({
+    activeCallId: null,
+    callAttemptId: callAttemptId + 1,
+    callErrorScreenState: {
+      otherSideNumber: ANN,
+      attemptId: callAttemptId,
+      reason: { type: "code", code: CallError.NetworkError },
+    },
+  });
+});

@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { createTestBackend } from "#/src/api/testing";
+import { createCallsRepo } from "#/src/db/repos/calls";
+import { createMessagesRepo } from "#/src/db/repos/messages";
+import { createTestDatabases } from "#/src/db/test-databases";
+import { transcriptPreferencesActions } from "#/src/features/transcripts/preferences-store";
+import { seedCallEntry } from "../engine/build-call-entry";
+import { callActions } from "../engine/store";
+import { generateCallConnectedMessage } from "../engine/system-messages";
+import { type CallEntry, CallKind, MessageKind } from "../engine/types";
+import { resetLine, rtc } from "./test-line";
+import { persistCallTranscript } from "./transcript-rows";
+import { persistEndedCall, useCallPersistence } from "./transcript-saving";
+
+const database = vi.hoisted(() => ({ ready: false, callsRepo: { saveTranscript: vi.fn() } }));
+
+vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
+vi.mock("#/src/db/provider", () => ({ useDbRepos: () => ({ ...database }) }));
+
+const { saveTranscript } = database.callsRepo;
+
+const entry = (fields: Partial<CallEntry> = {}) =>
+  seedCallEntry({ otherSideNumber: "+12125550123", callKind: CallKind.Relay, userId: "ann", ...fields });
+
+beforeEach(() => {
+  createTestBackend({});
+  resetLine();
+  database.ready = true;
+  saveTranscript.mockReset().mockResolvedValue(undefined);
+  transcriptPreferencesActions.setSaveCallTranscripts(true);
+  vi.useFakeTimers({ now: 1_700_000_100_000 });
+});
+afterEach(() => void vi.useRealTimers());
+
+it("writes what was said, typed and dialled, with the call's own times", async () => {
+  const { data, initialize } = createTestDatabases();
+  await initialize();
+  const line = { sender: "ben", createdAt: 1_700_000_001_900 };
+  const call = entry({ startTime: 1_700_000_000_500, elapsed: 65 });
+  const messages = call.messages
+    .set("call_connected", generateCallConnectedMessage())
+    .set("1", { ...line, kind: MessageKind.Segment, segmentId: "1", text: "Hi", isFinal: true, trackId: "t" })
+    .set("2", { ...line, kind: MessageKind.Chat, segmentId: "2", text: "Hello", status: "done", sender: "" })
+    .set("3", { ...line, kind: MessageKind.Dtmf, segmentId: "3", text: "12" });
+  const callsRepo = createCallsRepo(data);
+  await persistCallTranscript({ callsRepo, callId: "c", entry: { ...call, messages }, userId: "ann" });
+  expect(await callsRepo.getByUser("ann", { limit: 10 })).toMatchObject([
+    { callSid: "c", startTime: 1_700_000_000, endTime: 1_700_000_065, title: "(212) 555-0123" },
+  ]);
+  expect(await createMessagesRepo(data).getByCall("c")).toMatchObject([
+    { uid: "1", text: "Hi", userId: "ben", dtmf: 0, createdAt: 1_700_000_001 },
+    { uid: "2", text: "Hello", userId: "ann" },
+    { uid: "3", text: "12", dtmf: 1 },
+  ]);
+});
+
+it("keeps trying, later and later, under the user and the time of the call", async () => {
+  saveTranscript.mockRejectedValue(new Error("disk full"));
+  renderHook(useCallPersistence);
+  persistEndedCall({ callId: "c", entry: entry() });
+  for (const delay of [0, 1000, 2000, 5000, 10_000, 30_000, 30_000]) {
+    await vi.advanceTimersByTimeAsync(delay + 10);
+    // Each run tries twice at once.
+    expect(saveTranscript).toHaveBeenCalledTimes(2);
+    saveTranscript.mockClear();
+  }
+  expect(rtc.clearCall).not.toHaveBeenCalled();
+
+  saveTranscript.mockResolvedValue(undefined);
+  await vi.advanceTimersByTimeAsync(30_010);
+  expect(saveTranscript).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ userUid: "ann", startTime: 1_700_000_100, endTime: 1_700_000_100 }),
+    [],
+  );
+  expect(rtc.clearCall).toHaveBeenCalledExactlyOnceWith("c");
+});
+
+it("waits for the database, and saves nothing when the user has switched it off by then", async () => {
+  database.ready = false;
+  const { rerender } = renderHook(useCallPersistence);
+  persistEndedCall({ callId: "early", entry: entry() });
+  database.ready = true;
+  await act(async () => rerender());
+  expect(saveTranscript).toHaveBeenCalledOnce();
+
+  transcriptPreferencesActions.setSaveCallTranscripts(false);
+  persistEndedCall({ callId: "unwanted", entry: entry() });
+  expect(saveTranscript).toHaveBeenCalledOnce();
+  expect(rtc.clearCall.mock.calls).toEqual([["early"], ["unwanted"]]);
+});
+
+it("saves a call whose ended screen was closed before the line confirmed the end", async () => {
+  renderHook(useCallPersistence);
+  callActions.addCall("c", entry({ isEnding: true }));
+  callActions.removeCall("c");
+  await vi.advanceTimersByTimeAsync(0);
+  expect(saveTranscript).toHaveBeenCalledOnce();
+});
