@@ -32,8 +32,8 @@ const CallNotice = ({ icon, children, actions, accent = false }: NoticeProps) =>
     <View
       accessibilityLiveRegion="polite"
       className={cn(
-        "min-h-12 flex-row flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl py-1.5 pr-2 pl-4",
-        accent ? "bg-brand-weakest-enabled" : "bg-neutral-stronger",
+        "min-h-12 w-full flex-row flex-wrap content-center items-center gap-x-3 gap-y-1 rounded-3xl py-1 pr-1 pl-4",
+        accent ? "bg-brand-weakest-enabled" : "bg-neutral-weak",
       )}
     >
       <Icon name={icon} className="size-5" />
@@ -50,7 +50,7 @@ interface ActionProps {
 }
 
 const NoticeAction = ({ label, danger = false, onPress }: ActionProps) => (
-  <Button variant={danger ? "red" : "neutral"} onPress={onPress}>
+  <Button variant={danger ? "red" : "primary"} onPress={onPress}>
     <Text variant="subheadingHigh">{label}</Text>
   </Button>
 );
@@ -67,6 +67,19 @@ function OverlayText({ text, emphasizedText }: Pick<RelayCallOverlayItem, "text"
   );
 }
 
+/** What only informs is small, and several stand in a row. */
+const Chip = ({ icon, text }: { icon: MavuIconName; text: string }) => (
+  <View
+    accessibilityLiveRegion="polite"
+    className="min-h-9 flex-row items-center gap-2 rounded-full bg-neutral-weak px-4 py-1"
+  >
+    <Icon name={icon} className="size-5 text-neutral-strong" />
+    <Text variant="subheadingNormal" className="shrink text-neutral-strong">
+      {text}
+    </Text>
+  </View>
+);
+
 interface OverlayItemProps {
   item: RelayCallOverlayItem;
   onAction: (action: NativeRelayCallOverlayAction) => void;
@@ -78,22 +91,22 @@ const OverlayItem = ({ item, onAction }: OverlayItemProps) => {
     { action, label: actionLabel },
     { action: secondaryAction, label: secondaryActionLabel },
   ].flatMap(({ action, label }) => (action && label ? [{ action, label }] : []));
+  const shownIcon = kind === "held-call-banner" || !icon ? "pause-circle" : OVERLAY_ICONS[icon];
+  if (actions.length === 0) return <Chip icon={shownIcon} text={item.text} />;
   return (
     <CallNotice
-      icon={kind === "held-call-banner" || !icon ? "pause-circle" : OVERLAY_ICONS[icon]}
+      icon={shownIcon}
       actions={
-        actions.length > 0 ? (
-          <View className="flex-row gap-2">
-            {actions.map(({ action, label }) => (
-              <NoticeAction
-                key={action}
-                label={label}
-                danger={action === "end-held-call"}
-                onPress={() => onAction(action)}
-              />
-            ))}
-          </View>
-        ) : null
+        <View className="flex-row gap-2">
+          {actions.map(({ action, label }) => (
+            <NoticeAction
+              key={action}
+              label={label}
+              danger={action === "end-held-call"}
+              onPress={() => onAction(action)}
+            />
+          ))}
+        </View>
       }
     >
       <OverlayText text={item.text} emphasizedText={item.emphasizedText} />
@@ -122,7 +135,7 @@ function FooterAccessory({ accessory, onPress }: FooterAccessoryProps) {
   // Without a button of its own, the whole notice is one.
   if (!action || actionLabel) return notice;
   return (
-    <Pressable role="button" onPress={() => onPress(action)} className="active:opacity-70">
+    <Pressable role="button" onPress={() => onPress(action)} className="w-full active:opacity-70">
       {notice}
     </Pressable>
   );
@@ -149,7 +162,7 @@ export function CallNotices({
 }: CallNoticesProps) {
   if (captionsEnabled && footerAccessories.length === 0 && overlayItems.length === 0) return null;
   return (
-    <View className="gap-2">
+    <View className="flex-row flex-wrap gap-2">
       {overlayItems.map((item) => (
         <OverlayItem key={item.id} item={item} onAction={(action) => on.onOverlayActionPress({ action })} />
       ))}

@@ -49,7 +49,7 @@ export function RelayCallView(props: MavuRelayCallViewProps) {
 
   return (
     <View
-      className={cn("absolute inset-0 flex-1 bg-neutral-stronger", props.className)}
+      className={cn("absolute inset-0 flex-1 bg-neutral-strong", props.className)}
       style={[{ paddingTop: props.statusBarHeightDp }, props.style]}
     >
       <CallHeader {...props} strings={strings} />
@@ -65,7 +65,7 @@ export function RelayCallView(props: MavuRelayCallViewProps) {
           strings={strings}
         />
       )}
-      <View {...KEEPS_FOCUS} className="gap-3 bg-neutral-weak px-3 pt-3 pb-3">
+      <View {...KEEPS_FOCUS} className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
         <CallNotices {...props} strings={strings} />
         {isAsking ? (
           <Text

@@ -37,7 +37,13 @@ const QuickMessage = ({
   disabled?: boolean;
   onPress: () => void;
 }) => (
-  <Button variant="neutral" size="md" disabled={disabled} onPress={onPress} className="mr-1 shrink-0 px-3.5">
+  <Button
+    variant="neutral"
+    size="md"
+    disabled={disabled}
+    onPress={onPress}
+    className="shrink-0 bg-neutral-strong px-3.5"
+  >
     <Text variant="subheadingHigh" maxFontSize={18}>
       {label}
     </Text>
@@ -74,14 +80,14 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
   };
 
   return (
-    <Input size="compact" borderTone="neutral" className="items-end rounded-3xl bg-neutral-stronger">
+    <Input size="compact" className="items-end rounded-3xl bg-neutral-weak">
       <Input.Text
         ref={field}
         value={text}
         onChangeText={change}
         onFocus={onFocus}
         multiline
-        maxFontSize={28}
+        maxFontSize={24}
         clearable
         clearAccessibilityLabel={strings.clearMessage}
         placeholder={offeredIntro ? strings.composerIntroPlaceholder : strings.composerPlaceholder}

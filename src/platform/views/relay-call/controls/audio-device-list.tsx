@@ -17,7 +17,7 @@ export const AudioDeviceList = ({ devices, selectedId, strings, onSelect }: Audi
   <ScrollView
     role="radiogroup"
     accessibilityLabel={strings.audioRouteLabel}
-    className="max-h-70 rounded-3xl bg-neutral-stronger"
+    className="max-h-70 rounded-3xl bg-neutral-weak"
   >
     {devices.map(({ id, name, routeIcon }) => {
       const isSelected = id === selectedId;
@@ -28,7 +28,7 @@ export const AudioDeviceList = ({ devices, selectedId, strings, onSelect }: Audi
           aria-checked={isSelected}
           accessibilityLabel={isSelected ? fill(strings.selectedAudioDeviceTemplate, { label: name }) : name}
           onPress={() => onSelect(id)}
-          className="min-h-14 flex-row items-center gap-4 px-5 py-2 active:bg-neutral-weak"
+          className="min-h-14 flex-row items-center gap-4 px-5 py-2 active:bg-neutral-weaker"
         >
           <Icon name={ROUTE_ICONS[routeIcon]} className={cn(isSelected && "text-brand-strong")} />
           <Text

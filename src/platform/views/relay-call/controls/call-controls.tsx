@@ -1,6 +1,5 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
@@ -43,7 +42,7 @@ export const CallControl = ({
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       onPress={onPress}
-      className={cn("size-13", variant === "neutral" && !selected && "bg-neutral-stronger")}
+      className="size-13"
     >
       <Icon name={icon} />
     </IconButton>
@@ -52,7 +51,6 @@ export const CallControl = ({
         aria-hidden
         variant="caption2Normal"
         maxFontSize={15}
-        numberOfLines={1}
         className="text-center text-neutral-strong capitalize"
       >
         {label}

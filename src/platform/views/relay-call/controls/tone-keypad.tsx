@@ -32,7 +32,7 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
               playSelectionHaptic();
               onDigit(digit);
             }}
-            className="h-13 flex-1 items-center justify-center rounded-2xl bg-neutral-stronger active:bg-brand-weakest-tap disabled:opacity-40"
+            className="h-13 flex-1 items-center justify-center rounded-2xl bg-neutral-weak active:bg-brand-weakest-tap disabled:opacity-40"
           >
             <Text variant="title2Normal" maxFontSize={32} className="text-neutral-strongest">
               {digit}

@@ -60,9 +60,10 @@ const CONNECTED: RelayCallMessage = {
   createdAt: START,
 };
 
+/** Without lines, nobody has answered yet. */
 export const conversation = (lines: number, isConference: boolean): OrderedMap<RelayCallMessage> =>
   OrderedMap.from([
-    [CONNECTED.segmentId, CONNECTED] as const,
+    ...(lines > 0 ? [[CONNECTED.segmentId, CONNECTED] as const] : []),
     ...Array.from({ length: lines }, (_, place) => {
       const line = message(place, isConference);
       return [line.segmentId, line] as const;

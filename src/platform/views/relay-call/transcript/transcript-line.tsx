@@ -115,22 +115,27 @@ function Own({
 }: TranscriptLineProps & { look: Exclude<LineLook, "heard" | "note"> }) {
   const { box, text } = BUBBLES[look];
   const state = stateOf(message, strings);
-  const markSize = sizedBeside(fontSize).fontSize;
   return (
-    <View className={cn("max-w-[92%] self-end rounded-3xl rounded-br-base px-4 py-2.5", box)}>
-      <Text
-        allowFontScaling={false}
-        variant="title3Normal"
-        className={cn(text, look === "tones" && "tracking-widest")}
-        style={sized(fontSize)}
-      >
-        {message.text}
-      </Text>
+    <View className="flex-row items-end justify-end gap-2">
       {state ? (
-        <View role="img" accessibilityLabel={state.label} className="self-end">
-          <MavuIcon name={state.icon} size={markSize} className={text} />
+        <View role="img" accessibilityLabel={state.label} className="pb-3">
+          <MavuIcon
+            name={state.icon}
+            size={Math.min(24, sizedBeside(fontSize).fontSize)}
+            className="text-icon-neutral-weak"
+          />
         </View>
       ) : null}
+      <View className={cn("max-w-[88%] shrink rounded-3xl rounded-br-base px-4 py-2.5", box)}>
+        <Text
+          allowFontScaling={false}
+          variant="title3Normal"
+          className={cn(text, look === "tones" && "tracking-widest")}
+          style={sized(fontSize)}
+        >
+          {message.text}
+        </Text>
+      </View>
     </View>
   );
 }
