@@ -10,7 +10,7 @@ import { useInsets } from "#/src/platform/window";
 import { TABS, type Tab, type TabNavigatorProps } from "./tabs";
 import { useTabLook } from "./use-tab-look";
 
-const HEIGHT = 80;
+export const TAB_BAR_HEIGHT = 80;
 
 type NavigatorProps = Parameters<NonNullable<ComponentProps<typeof Tabs>["tabBar"]>>[0];
 
@@ -34,7 +34,7 @@ export function TabBar({ state, navigation, badges }: NavigatorProps & TabNaviga
       accessibilityRole="tablist"
       className="flex-row border-t"
       style={{
-        height: HEIGHT + bottom,
+        height: TAB_BAR_HEIGHT + bottom,
         paddingBottom: bottom,
         backgroundColor: look.bar,
         borderTopColor: look.divider,

@@ -4,6 +4,7 @@ import { MIN_HORIZONTAL_PADDING, useDialerDimensions } from "../dialer-dimension
 import { triggerPressHaptic } from "../press-feedback";
 import { DialerButton } from "./dialer-button";
 import { DialerDeleteButton } from "./dialer-delete-button";
+import { KEEP_FOCUS } from "./keep-focus";
 
 interface DialerKey {
   main: string;
@@ -56,7 +57,7 @@ export function DialerGrid({ onPressKey, onPressCall, onPressDelete, canDelete }
   };
 
   return (
-    <View style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}>
+    <View {...KEEP_FOCUS} style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}>
       {DIALER_ROWS.map((row) => (
         <View key={row[0]?.main} className="flex-row justify-center" style={{ columnGap }}>
           {row.map(({ main, subtitle, longPressValue }) => (

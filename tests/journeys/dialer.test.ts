@@ -1,0 +1,146 @@
+import type { Browser, BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import { launchBrowser, PHONE } from "./browser";
+import { createUser, signIn } from "./session";
+
+const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
+
+let browser: Browser;
+let context: BrowserContext;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterEach(() => context?.close());
+afterAll(() => browser?.close());
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const field = (page: Page) => page.getByLabel("Dialed number");
+const number = (page: Page) => field(page).inputValue();
+
+async function openDialer(): Promise<Page> {
+  context = await browser.newContext({ ...PHONE, permissions: ["clipboard-read", "clipboard-write"] });
+  context.setDefaultTimeout(30_000);
+  await signIn(context, await createUser());
+  const page = await context.newPage();
+  await goToDialer(page);
+  return page;
+}
+
+async function goToDialer(page: Page): Promise<void> {
+  await page.goto(ADDRESS);
+  await page.waitForURL(/recents|dialer/);
+  await page.getByRole("tab", { name: "Dialer" }).tap();
+  await button(page, "Call").waitFor();
+}
+
+async function dial(page: Page, keys: string): Promise<void> {
+  for (const key of keys) await button(page, key).tap();
+}
+
+/** Presses the number where the given character stands, until the cursor shows. */
+async function holdAt(page: Page, offset: number): Promise<void> {
+  const { x, y } = await field(page).evaluate((input: HTMLInputElement, offset) => {
+    const { font, letterSpacing } = getComputedStyle(input);
+    const canvas = Object.assign(document.createElement("canvas").getContext("2d") as object, {
+      font,
+      letterSpacing,
+    }) as CanvasRenderingContext2D;
+    const { left, top, width, height } = input.getBoundingClientRect();
+    const start = left + (width - canvas.measureText(input.value).width) / 2;
+    return { x: start + canvas.measureText(input.value.slice(0, offset)).width, y: top + height / 2 };
+  }, offset);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await expect.poll(() => field(page).evaluate((input) => input.style.caretColor)).toBe("auto");
+  await page.mouse.up();
+}
+
+async function paste(page: Page, text: string): Promise<void> {
+  await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
+  await field(page).tap();
+  await page.getByRole("menuitem", { name: "Paste" }).tap();
+}
+
+test("dials by touch and by keyboard, in the number's middle too", async () => {
+  const page = await openDialer();
+  await dial(page, "2125550143");
+  expect(await number(page)).toBe("(212) 555-0143");
+  await button(page, "Delete").tap();
+  expect(await number(page)).toBe("(212) 555-014");
+
+  await field(page).focus();
+  await page.keyboard.type("7");
+  expect(await number(page)).toBe("(212) 555-0147");
+
+  await holdAt(page, "(212) 555".length);
+  await dial(page, "9");
+  expect((await number(page)).replace(/\D/g, "")).toBe("21255590147");
+  await button(page, "Delete").tap();
+  await button(page, "Delete").tap();
+  await page.keyboard.type("68");
+  expect((await number(page)).replace(/\D/g, "")).toBe("21255680147");
+});
+
+test("pastes and copies numbers, and refuses what would have to be cut", async () => {
+  const page = await openDialer();
+  await paste(page, "Call me: 212.555.0143");
+  await expect.poll(() => number(page)).toBe("(212) 555-0143");
+
+  await paste(page, "+44 20 7946 0321");
+  await paste(page, "no number");
+  await page.getByText("Something went wrong").waitFor();
+  expect(await number(page)).toBe("(212) 555-0143");
+
+  await field(page).tap();
+  await page.getByRole("menuitem", { name: "Copy" }).tap();
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe("(212) 555-0143");
+});
+
+test("offers a contact while its number is typed, and names it", async () => {
+  const page = await openDialer();
+  await dial(page, "917");
+  await button(page, "Mom (917) 555-0112").tap();
+  expect(await number(page)).toBe("+1 (917) 555-0112");
+  await page.getByText("Mom Mobile").waitFor();
+  await button(page, "Add Contact").waitFor({ state: "detached" });
+});
+
+test("saves an unknown number to the phone's contacts", async () => {
+  const page = await openDialer();
+  await dial(page, "2025550143");
+  await button(page, "Add Contact").tap();
+  await page.getByRole("menuitem", { name: "Create New Contact" }).tap();
+  await page.getByLabel("First name").fill("Robin");
+  await button(page, "Save").tap();
+  await page.getByText("Robin Mobile").waitFor();
+  await button(page, "Add Contact").waitFor({ state: "detached" });
+});
+
+test("calls the number, and later brings it back from the call history", async () => {
+  const page = await openDialer();
+  await dial(page, "2125550143");
+  await button(page, "Call").tap();
+  const called = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.otherSideNumber);
+  await expect.poll(called).toBe("+12125550143");
+  await expect.poll(() => number(page)).toBe("");
+  await page.evaluate(() => window.__phone.calls.end());
+
+  await goToDialer(page);
+  await expect
+    .poll(async () => {
+      await button(page, "Call").tap();
+      return number(page);
+    })
+    .toBe("+1 (212) 555-0143");
+});
+
+test("says when there is no connection", async () => {
+  const page = await openDialer();
+  await context.setOffline(true);
+  await button(page, "No internet connection").tap();
+  await page.getByText("No internet connection").waitFor();
+  await context.setOffline(false);
+  await button(page, "No internet connection").waitFor({ state: "detached" });
+});
