@@ -85,6 +85,12 @@ it("carries a call from the first ring to the end", async () => {
   expect(states().at(-1)).toBe("ended");
 });
 
+it("puts calls for help through, with and without the calling code", () => {
+  request("start", { to: "+1911" });
+  vi.advanceTimersByTime(1000);
+  expect(of("state").at(-1)).toMatchObject({ state: "ringing", number: "911" });
+});
+
 it("reads out and answers everything that is typed, however fast it comes", async () => {
   const callId = await connected();
   const ids = ["Hi Maya!", "Is it raining?", "Where are you?"].map(

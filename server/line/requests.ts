@@ -3,7 +3,11 @@ import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
 import type { LineMethod, LineMethods } from "#/src/platform/rtc/line-protocol";
 
 const call = z.object({ callId: z.string() });
-const number = z.string().regex(/^(\+[1-9]\d{6,14}|[1-9]\d{2})$/, CallError.InvalidPhoneNumber);
+/** A short number such as 911 may come with the country's calling code before it. */
+const number = z
+  .string()
+  .transform((text) => text.replace(/^\+\d{1,3}(\d{3})$/, "$1"))
+  .pipe(z.string().regex(/^(\+[1-9]\d{6,14}|[1-9]\d{2})$/, CallError.InvalidPhoneNumber));
 const text = z.string().min(1).max(10_000);
 
 const METHODS = [

@@ -5,6 +5,7 @@ export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/
 export { FAILURE_END_REASONS } from "./engine/constants";
 export { isEmergencyNumber } from "./engine/emergency-number";
 export { endCall } from "./engine/end-call";
+export { getCallParticipantTitle, isConferenceCall } from "./engine/participant-names";
 export { resolveParticipantName } from "./engine/participants";
 export { removeCallFromStore } from "./engine/remove-call";
 export {

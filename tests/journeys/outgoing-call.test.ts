@@ -1,0 +1,40 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import { phoneForEachTest } from "./phone";
+import { changeUser, createUser } from "./session";
+
+const open = phoneForEachTest();
+
+const callsReady = (page: Page) => page.waitForFunction(() => window.__phone?.calls !== undefined);
+
+const states = (page: Page) =>
+  page.evaluate(() => window.__phone.calls.list().calls.map(({ state }) => state));
+const expectRinging = (page: Page) =>
+  expect.poll(() => states(page), { timeout: 20_000 }).toEqual(["ringing"]);
+
+test("a call given up at once stays away, and the next one goes out", async () => {
+  const page = await open("/recents", await createUser());
+  await callsReady(page);
+  await page.evaluate(async () => {
+    const { calls } = window.__phone;
+    const started = calls.start("+12125550142", "dialer");
+    while (!calls.list().activeCallId) await new Promise((resolve) => setTimeout(resolve));
+    await calls.end();
+    await started;
+  });
+  expect(await states(page)).toEqual([]);
+  await page.evaluate(() => window.__phone.calls.start("+13125550107", "dialer"));
+  await expectRinging(page);
+});
+
+test("a call for help from Puerto Rico first asks where help is needed", async () => {
+  const phoneNumber = await createUser();
+  await changeUser(phoneNumber, { country_code: "PR" });
+  const page = await open("/recents", phoneNumber);
+  await callsReady(page);
+  await page.evaluate(() => window.__phone.calls.start("911", "dialer"));
+  await page.waitForURL(/\/emergency-location\?dialedNumber=(%2B1)?911$/);
+  await page.evaluate(() => window.__phone.calls.start("911", "emergency-location-drawer"));
+  await expectRinging(page);
+});
