@@ -85,7 +85,7 @@ export function Transcript(props: TranscriptProps) {
         onScroll={({ nativeEvent }) => scrolled(nativeEvent)}
         scrollEventThrottle={16}
         keyboardShouldPersistTaps="handled"
-        className="flex-1 web:[overflow-anchor:none]"
+        className="flex-1 web:[contain:strict] web:[overflow-anchor:none]"
         contentContainerClassName="grow justify-end px-5 pb-4"
       >
         {blocks.map((block) => {
@@ -93,6 +93,7 @@ export function Transcript(props: TranscriptProps) {
           return (
             <View
               key={block}
+              className="web:[contain:content]"
               style={{ height }}
               onLayout={({ nativeEvent }) => {
                 heights.current.set(block, nativeEvent.layout.height);

@@ -1,0 +1,121 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
+import { Text } from "#/src/design-system/text";
+import { dismissKeyboard, useKeyboardVisible } from "#/src/platform/keyboard";
+import { Composer } from "./composer/composer";
+import { useWaitMessages } from "./composer/use-wait-messages";
+import type { MavuRelayCallViewProps } from "./contract";
+import { AudioDeviceList } from "./controls/audio-device-list";
+import { isSpeakerSwitch, ROUTE_ICONS, routeLabel } from "./controls/audio-routes";
+import { CallControl, CallControls } from "./controls/call-controls";
+import { ToneKeypad } from "./controls/tone-keypad";
+import { fill } from "./fill";
+import { KEEPS_FOCUS } from "./keep-focus";
+import { CallNotices } from "./notices";
+import { useComposerFocus } from "./use-composer-focus";
+
+/** What stands in the place of the phone's keyboard. */
+type Panel = "keyboard" | "keypad" | "audio";
+
+/** All that a thumb can reach: news about the call, its controls, and the place to answer in. */
+export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | "messages">) {
+  const { audioDevices, selectedAudioDevice, strings } = props;
+  const [panel, setPanel] = useState<Panel>("keyboard");
+  const { composer, rememberTyping } = useComposerFocus(props);
+  const { isAsking, typed } = useWaitMessages(props);
+  // The keyboard and the panels need the room.
+  const showLabels = !useKeyboardVisible() && panel === "keyboard";
+
+  const toggle = (which: Panel) => {
+    const next = panel === which ? "keyboard" : which;
+    if (next !== "keyboard") dismissKeyboard();
+    setPanel(next);
+  };
+  const inputLabel = panel === "keypad" ? strings.keyboardLabel : strings.keypadLabel;
+  const route = selectedAudioDevice?.routeIcon;
+  const audioLabel = route ? routeLabel(route, strings) : strings.fallbackAudioLabel;
+
+  return (
+    <View {...KEEPS_FOCUS} className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
+      <CallNotices {...props} />
+      {isAsking ? (
+        <Text variant="footnoteNormal" accessibilityLiveRegion="polite" className="px-3 text-neutral-strong">
+          {props.waitIndicatorText}
+        </Text>
+      ) : null}
+      <CallControls>
+        <CallControl
+          icon={panel === "keypad" ? "keyboard" : "dial"}
+          label={inputLabel}
+          accessibilityLabel={fill(strings.inputActionTemplate, { label: inputLabel })}
+          showLabel={showLabels}
+          onPress={() => toggle("keypad")}
+        />
+        <CallControl
+          icon={props.muted ? "mute" : "microphone"}
+          label={props.muted ? strings.unmuteLabel : strings.muteLabel}
+          selected={props.muted}
+          disabled={props.micDisabled}
+          showLabel={showLabels}
+          onPress={() => props.onMuteToggle()}
+        />
+        <CallControl
+          icon="phone-hangup"
+          label={strings.endCallLabel}
+          variant="red"
+          showLabel={showLabels}
+          onPress={() => props.onEndCallPress()}
+        />
+        <CallControl
+          icon={route ? ROUTE_ICONS[route] : "speaker"}
+          label={audioLabel}
+          accessibilityLabel={`${strings.audioRouteLabel}, ${audioLabel}`}
+          accessibilityHint={isSpeakerSwitch(audioDevices) ? undefined : strings.audioRouteHint}
+          selected={route === "speaker"}
+          showLabel={showLabels}
+          onPress={() => (isSpeakerSwitch(audioDevices) ? props.onAudioRoutePress() : toggle("audio"))}
+        />
+        <CallControl
+          icon="ellipsis"
+          label={strings.callOptionsLabel}
+          showLabel={showLabels}
+          onPress={() => {
+            rememberTyping();
+            props.onCallOptionsPress();
+          }}
+        />
+      </CallControls>
+      {panel === "keypad" ? (
+        <ToneKeypad
+          info={strings.dtmfInfo}
+          disabled={!props.sendActionsEnabled}
+          onDigit={(digit) => props.onSendDtmfDigit({ digit })}
+        />
+      ) : null}
+      {panel === "audio" ? (
+        <AudioDeviceList
+          devices={audioDevices}
+          selectedId={selectedAudioDevice?.id}
+          strings={strings}
+          onSelect={(deviceId) => {
+            props.onSelectAudioDevice({ deviceId });
+            setPanel("keyboard");
+          }}
+        />
+      ) : null}
+      {/* What was typed outlasts a look at the keypad. */}
+      <View className={cn(panel !== "keyboard" && "hidden")}>
+        <Composer
+          {...props}
+          ref={composer}
+          onFocus={() => setPanel("keyboard")}
+          onComposerTextChange={({ text }) => {
+            typed(text);
+            props.onComposerTextChange({ text });
+          }}
+        />
+      </View>
+    </View>
+  );
+}
