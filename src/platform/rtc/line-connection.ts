@@ -60,6 +60,8 @@ export class LineConnection {
     params: Parameters<LineMethods[Method]>[0],
   ): Promise<ReturnType<LineMethods[Method]>> {
     const socket = await this.open();
+    // A closing socket swallows what it is given.
+    if (this.socket !== socket) throw new LineError("network", "The line is lost");
     const id = ++this.lastRequest;
     return new Promise((resolve, reject) => {
       this.pending.set(id, { resolve: resolve as Pending["resolve"], reject });
