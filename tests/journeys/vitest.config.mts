@@ -8,6 +8,7 @@ export default defineConfig({
     globalSetup: "tests/journeys/service.mts",
     testTimeout: 120_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
     // Each file has a browser of its own.
     maxWorkers: 4,
   },
