@@ -107,6 +107,8 @@ it.each([
   putCall("a", ANN);
   report("a", ...states);
   hangUp("a", reason);
+  // The line may repeat itself.
+  hangUp("a", CallEndReason.Error);
   expect(state().activeCallId).toBe(stays ? "a" : null);
   expect(transcriptOf("a").at(-1)).toBe(stays ? "Call ended" : undefined);
   expect(savedCalls()).toEqual(stays ? ["a"] : []);
@@ -181,6 +183,16 @@ it("shows a call as still on hold when it could not be fetched back", async () =
   hangUp("b");
   await vi.waitFor(() => expect(entryOf("a")?.isOnHold).toBe(true));
   expect(state().activeCallId).toBe("a");
+});
+
+it("forgets a second caller who gives up after the first call has ended", () => {
+  talkTo("a");
+  putCall("b", BEN, { direction: CallDirection.Incoming });
+  report("b", Ringing);
+  expect(state().pendingIncomingCallId).toBe("b");
+  hangUp("a");
+  hangUp("b");
+  expect(state()).toMatchObject({ activeCallId: "a", pendingIncomingCallId: null, calls: { size: 1 } });
 });
 
 it("saves a call that ends on hold and leaves the active one alone", () => {

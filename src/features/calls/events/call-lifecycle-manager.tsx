@@ -1,12 +1,19 @@
 import { useEffect } from "react";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
+import { registerCallActivity } from "#/src/services/heartbeat/on-call";
+import { selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
+import { useCallStore } from "../engine/store";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
 import { installCallListeners } from "./call-listeners";
 import { useCallPersistence } from "./transcript-saving";
 
 registerCallActions({ startCall, handleNativeCallAction });
+registerCallActivity({
+  isConnected: () => selectIsConnected(useCallStore.getState()),
+  subscribe: useCallStore.subscribe,
+});
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {

@@ -8,8 +8,7 @@ import { applyCallConnectedSideEffects } from "../engine/connected-call";
 import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { admitCall, showCall } from "./active-call";
-import { EndedOutcome, handleEnded } from "./ended-call";
-import { handleHeldCallEnded } from "./hold-events";
+import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call";
 import { handleSecondCallState, isSecondCall } from "./incoming-calls";
 import { claimPendingOutgoingCall } from "./pending-outgoing-call";
 import { disablePip, maybeEnablePipForCall, setPipCallState } from "./pip-captions";
@@ -19,7 +18,7 @@ const logger = getLogger("call-listeners");
 
 /** Whether a call that reports this state may take the place of the one on screen. */
 function isScreenFree(callId: string, state: CallState): boolean {
-  if (state === CallState.Ended || selectIsCallActive(useCallStore.getState())) return false;
+  if (selectIsCallActive(useCallStore.getState())) return false;
   const shown = selectActiveCall(useCallStore.getState());
   if (!shown || state !== CallState.Ringing) return true;
   // A phone that rings hides neither the end of the last call nor the one that the user is just placing.
@@ -27,9 +26,9 @@ function isScreenFree(callId: string, state: CallState): boolean {
   return shown.state !== CallState.Ended && !(rings && shown.direction === CallDirection.Outgoing);
 }
 
-/** What the user has hung up stays away, even if the line takes a while to let go of it. */
+/** What the user gave up before it was there stays away, even if the line takes a while to let go of it. */
 function isHungUp(callId: string): boolean {
-  const nativeCall = getEntry(callId) ? null : MavuRtc.getCall(callId);
+  const nativeCall = MavuRtc.getCall(callId);
   return nativeCall !== null && isAbandonedCall(nativeCall);
 }
 
@@ -79,22 +78,18 @@ function finish(callId: string, endReason: CallEndReason): void {
  * which they come.
  */
 export function handleCallStateEvent(callId: string, state: CallState, endReason: CallEndReason): void {
-  if (isHungUp(callId)) return;
-  const isHeld = getEntry(callId)?.isOnHold === true;
-  if (!isHeld && isSecondCall(callId)) {
+  const entry = getEntry(callId);
+  if (entry ? entry.state === CallState.Ended : isHungUp(callId)) return;
+  if (state === CallState.Ended && !isActiveCall(callId)) {
+    handleEndedInBackground(callId);
+    return;
+  }
+  if (!entry?.isOnHold && isSecondCall(callId)) {
     handleSecondCallState(callId, state);
     return;
   }
-  if (isHeld && state === CallState.Ended) {
-    if (!isActiveCall(callId)) {
-      handleHeldCallEnded(callId);
-      return;
-    }
-    callActions.updateCall(callId, { isOnHold: false });
-  }
   if (!isActiveCall(callId) && !enterScreen(callId, state)) {
     logger.debug("[callStateChanged] ignoring stale", { callId, state });
-    if (state === CallState.Ended) callActions.removeCall(callId);
     return;
   }
   callActions.updateCall(callId, { state });

@@ -1,4 +1,4 @@
-import { CallDirection, type CallEndReason } from "#/src/platform/rtc/contract";
+import { CallDirection, type CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { FAILURE_END_REASONS } from "../engine/constants";
 import { removeCallFromStore } from "../engine/remove-call";
 import { selectFirstHeldCallId } from "../engine/selectors";
@@ -17,11 +17,29 @@ export const EndedOutcome = {
 } as const;
 export type EndedOutcome = (typeof EndedOutcome)[keyof typeof EndedOutcome];
 
+/** An entry is never changed in place, so what is handed over stays as it is now. */
+function persistCurrent(callId: string): void {
+  const entry = getEntry(callId);
+  if (entry) persistEndedCall({ callId, entry });
+}
+
+/** A call that nobody was looking at: one on hold, or one that rang while the user talked to somebody else. */
+export function handleEndedInBackground(callId: string): void {
+  if (useCallStore.getState().pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
+  callActions.updateCall(callId, { state: CallState.Ended });
+  if (getEntry(callId)?.startTime !== undefined) persistCurrent(callId);
+  callActions.removeCall(callId);
+}
+
 /** Decides what the end of the active call leaves behind. */
 export function handleEnded(callId: string, endReason: CallEndReason): EndedOutcome {
   const entry = getEntry(callId);
   if (!entry) return EndedOutcome.Dismissed;
-  callActions.updateCall(callId, { callResult: { ...entry.callResult, endReason }, isEnding: false });
+  callActions.updateCall(callId, {
+    callResult: { ...entry.callResult, endReason },
+    isEnding: false,
+    isOnHold: false,
+  });
 
   const hasConnected = entry.startTime !== undefined;
   if (!hasConnected && entry.direction === CallDirection.Incoming && !entry.hasShownCallScreen) {
@@ -44,10 +62,4 @@ export function handleEnded(callId: string, endReason: CallEndReason): EndedOutc
   autoResumeHeldCall(heldCallId);
   callActions.removeCall(callId);
   return EndedOutcome.AutoResumedHeldCall;
-}
-
-/** An entry is never changed in place, so what is handed over stays as it is now. */
-function persistCurrent(callId: string): void {
-  const entry = getEntry(callId);
-  if (entry) persistEndedCall({ callId, entry });
 }

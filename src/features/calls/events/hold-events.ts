@@ -2,7 +2,6 @@ import { getLogger } from "#/src/app-shell/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { callActions, useCallStore } from "../engine/store";
 import { getEntry, isActiveCall } from "./reading";
-import { persistEndedCall } from "./transcript-saving";
 
 const logger = getLogger("call-multi");
 
@@ -28,14 +27,6 @@ function handleCallResumed(callId: string): void {
 export function handleHoldEvent(callId: string, onHold: boolean): void {
   if (!onHold) handleCallResumed(callId);
   else if (isActiveCall(callId)) callActions.updateCall(callId, { isOnHold: true });
-}
-
-export function handleHeldCallEnded(callId: string): void {
-  const entry = getEntry(callId);
-  if (!entry) return;
-  logger.info("Held call ended in background", { callId });
-  persistEndedCall({ callId, entry });
-  callActions.removeCall(callId);
 }
 
 /** The other call is over: back to whoever has been waiting. */

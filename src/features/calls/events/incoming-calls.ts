@@ -95,9 +95,5 @@ export function handleSecondCallState(callId: string, state: CallState): void {
     callActions.setPendingIncomingCallId(callId);
   } else if (state === CallState.Connected) {
     promoteSecondCall(callId);
-  } else if (state === CallState.Ended) {
-    logger.debug("[callStateChanged] second call ended before connected", { callId });
-    if (useCallStore.getState().pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
-    removeCallFromStore(callId);
   }
 }

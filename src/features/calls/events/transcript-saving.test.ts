@@ -91,10 +91,13 @@ it("waits for the database, and saves nothing when the user has switched it off 
   expect(rtc.clearCall.mock.calls).toEqual([["early"], ["unwanted"]]);
 });
 
-it("saves a call whose ended screen was closed before the line confirmed the end", async () => {
+it.each([
+  ["whose ended screen was closed before the line confirmed the end", { isEnding: true }],
+  ["that a sign-out took from the app", { startTime: 1_700_000_000_000 }],
+])("saves a call %s", async (_why, fields) => {
   renderHook(useCallPersistence);
-  callActions.addCall("c", entry({ isEnding: true }));
-  callActions.removeCall("c");
+  callActions.addCall("c", entry(fields));
+  callActions.resetStore();
   await vi.advanceTimersByTimeAsync(0);
   expect(saveTranscript).toHaveBeenCalledOnce();
 });

@@ -6,6 +6,7 @@ import type { CallsRepo } from "#/src/db/repos/calls";
 import { invalidateCallTranscripts } from "#/src/features/transcripts/call-transcript-keys";
 import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
 import { MavuRtc } from "#/src/platform/rtc";
+import { CallState } from "#/src/platform/rtc/contract";
 import { readCachedSession } from "#/src/services/auth/storage";
 import { useCallStore } from "../engine/store";
 import type { CallEntry, CallStoreState } from "../engine/types";
@@ -87,17 +88,22 @@ export function persistEndedCall({ callId, entry }: { callId: string; entry: Cal
   clearNativeCall(callId);
 }
 
-/** The user may put the ended screen away before the line has confirmed the end. */
-function saveCallsClosedEarly({ calls }: CallStoreState, { calls: before }: CallStoreState): void {
+/**
+ * A call can be gone from the app before the line has confirmed its end: the user has put the ended screen away, or
+ * has signed out without a connection.
+ */
+function saveCallsLeftEarly({ calls }: CallStoreState, { calls: before }: CallStoreState): void {
   if (calls.size >= before.size) return;
   for (const [callId, entry] of before) {
-    if (entry.isEnding && !calls.has(callId)) persistEndedCall({ callId, entry });
+    const wasCalled = entry.isEnding || entry.startTime !== undefined;
+    if (wasCalled && entry.state !== CallState.Ended && !calls.has(callId))
+      persistEndedCall({ callId, entry });
   }
 }
 
 /** Lends the saving the app's database, and lets it catch up once that is ready. */
 export function useCallPersistence(): void {
-  useEffect(() => useCallStore.subscribe(saveCallsClosedEarly), []);
+  useEffect(() => useCallStore.subscribe(saveCallsLeftEarly), []);
   const { ready, callsRepo: repo } = useDbRepos();
   useEffect(() => {
     if (!ready) return;
