@@ -54,8 +54,6 @@ export function useDialerController(onRefuse: () => void) {
     return update(edit);
   };
 
-  const value = displayOf(state);
-
   const placeCall = async (number: string) => {
     await startCall(CallKind.Relay, number, "dialer");
     // Help's number stays for another press, and so does whatever was typed meanwhile.
@@ -63,6 +61,22 @@ export function useDialerController(onRefuse: () => void) {
     if (!isHelp && latest.current.rawValue === number) change(() => emptyDialerState);
   };
 
+  /** Without a number the last one of the call history comes back, for a second press to call it. */
+  const call = () => {
+    const { rawValue } = latest.current;
+    if (rawValue) void placeCall(rawValue);
+    else if (lastRecentNumber) change(replaceWith(lastRecentNumber));
+  };
+  const createNewContact = () => {
+    const { rawValue } = latest.current;
+    if (rawValue) void createContact(rawValue, lookups.refresh);
+  };
+  const addToContact = () => {
+    const { rawValue } = latest.current;
+    if (rawValue) addToExistingContact(rawValue, lookups.refresh);
+  };
+
+  const value = displayOf(state);
   return {
     rawValue: state.rawValue,
     value,
@@ -77,23 +91,12 @@ export function useDialerController(onRefuse: () => void) {
     setDialedNumber: (number: string) => (change(replaceWith(number)) ? latest.current.rawValue : undefined),
     setSelection: (selection: TextSelection) => void change(select(selection)),
     restoreSelection: restore,
-    handleSelectionChange(selection: TextSelection) {
+    handleSelectionChange: (selection: TextSelection) => {
       if (Date.now() >= ignoreSelectionEventsUntil.current) update(select(selection));
     },
 
-    /** Without a number the last one of the call history comes back, for a second press to call it. */
-    call() {
-      const { rawValue } = latest.current;
-      if (rawValue) void placeCall(rawValue);
-      else if (lastRecentNumber) change(replaceWith(lastRecentNumber));
-    },
-    createNewContact() {
-      const { rawValue } = latest.current;
-      if (rawValue) void createContact(rawValue, lookups.refresh);
-    },
-    addToExistingContact() {
-      const { rawValue } = latest.current;
-      if (rawValue) addToExistingContact(rawValue, lookups.refresh);
-    },
+    call,
+    createNewContact,
+    addToExistingContact: addToContact,
   };
 }

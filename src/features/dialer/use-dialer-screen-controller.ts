@@ -24,8 +24,9 @@ export function useDialerScreenController() {
   const valueContainer = useRef<View>(null);
   const { inputShakeStyle, triggerInputShake } = useDialerInputShake();
   const dialer = useDialerController(triggerInputShake);
-  const { rawValue, value, selection } = dialer;
+  const { rawValue, value, selection, appendKey, deleteLast, call } = dialer;
   const cursor = useDialerCursorVisibility(selection, value.length);
+  const { armCursorDragReveal, finishCursorDragReveal, settleCursor, isCursorVisible } = cursor;
 
   // Keys are drawn first; what is looked up for the number follows.
   const searchedValue = useDeferredValue(rawValue);
@@ -45,7 +46,6 @@ export function useDialerScreenController() {
     selection,
     pasteText: dialer.pasteText,
   });
-  const { armCursorDragReveal, finishCursorDragReveal } = cursor;
   const gesture = useDialerValueContainerGesture({
     requestShowCopyPasteMenu: () => showCopyPasteMenu("value-container"),
     armCursorDragReveal,
@@ -73,6 +73,15 @@ export function useDialerScreenController() {
     }
   };
 
+  const onPressKey = (key: string) => {
+    settleCursor();
+    return appendKey(key);
+  };
+  const onPressDelete = () => {
+    settleCursor();
+    deleteLast({ deleteFromEndWhenCollapsedAtStart: !isCursorVisible });
+  };
+
   return {
     actionRow: {
       shouldShowContactMenu: isUnknownNumber,
@@ -86,7 +95,7 @@ export function useDialerScreenController() {
       value,
       selection,
       shouldControlSelection: cursor.shouldControlSelection,
-      isCursorVisible: cursor.isCursorVisible,
+      isCursorVisible,
       onChangeText: dialer.handleChangeText,
       onSelectionChange: changeSelection,
       onTap: () => showCopyPasteMenu("native-input"),
@@ -101,17 +110,6 @@ export function useDialerScreenController() {
       hidden: rawValue === pickedNumber || !isUnknownNumber,
       onSelectNumber: (number: string) => setPickedNumber(dialer.setDialedNumber(number)),
     },
-    keypad: {
-      onPressKey(key: string) {
-        cursor.settleCursor();
-        return dialer.appendKey(key);
-      },
-      onPressCall: dialer.call,
-      onPressDelete() {
-        cursor.settleCursor();
-        dialer.deleteLast({ deleteFromEndWhenCollapsedAtStart: !cursor.isCursorVisible });
-      },
-      canDelete: value !== "",
-    },
+    keypad: { onPressKey, onPressCall: call, onPressDelete, canDelete: value !== "" },
   };
 }
