@@ -42,8 +42,10 @@ const TALK: readonly [Saying, ...Saying[]] = [
 
 const START = Date.now();
 
-function message(place: number, isConference: boolean): RelayCallMessage {
-  const [who, text, kind = "segment"] = TALK[place % TALK.length] ?? TALK[0];
+const HEARD = TALK.filter(([, , kind]) => kind === undefined);
+
+function message(place: number, isConference: boolean, talk: readonly Saying[] = TALK): RelayCallMessage {
+  const [who, text, kind = "segment"] = talk[place % talk.length] ?? TALK[0];
   const common = { segmentId: `line-${place}`, text, sender: who, createdAt: START + place * 1000 };
   if (kind === "chat") return { ...common, kind, status: "completed" };
   if (kind === "nst") return { ...common, kind, isFinal: true };
@@ -78,8 +80,7 @@ export function sayNextWord(
   const { last } = messages;
   const isSpeaking = last?.kind === "segment" && !last.isFinal;
   const place = isSpeaking ? messages.size - 2 : messages.size - 1;
-  const full = message(place, isConference);
-  if (full.kind !== "segment") return messages.set(full.segmentId, full);
+  const full = message(place, isConference, HEARD);
   const words = full.text.split(" ");
   const said = isSpeaking ? last.text.split(" ").length + 1 : 1;
   const isFinal = said > words.length;
@@ -89,5 +90,5 @@ export function sayNextWord(
         .slice(0, said)
         .join(" ")
         .replace(/[.,?!]$/, "");
-  return messages.set(full.segmentId, { ...full, text, isFinal });
+  return messages.set(full.segmentId, { ...full, text, isFinal } as RelayCallMessage);
 }

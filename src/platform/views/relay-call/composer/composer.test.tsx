@@ -1,0 +1,94 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { type ComponentProps, createRef } from "react";
+import { afterEach, beforeEach, expect, it } from "vitest";
+import { STRINGS } from "../demo/strings";
+import { Composer, type ComposerHandle } from "./composer";
+
+let reported: [string, string | undefined][];
+
+const composer = (changes: Partial<ComponentProps<typeof Composer>> = {}) => (
+  <Composer
+    introPromptVisible={false}
+    introMessage="Hi, I use text."
+    repeatEnabled
+    repeatMessage="Can you repeat?"
+    sendActionsEnabled
+    sendMessageOnReturn={false}
+    strings={STRINGS}
+    onFocus={() => {}}
+    onComposerTextChange={({ text }) => reported.push(["typed", text])}
+    onSendChatMessage={({ text }) => reported.push(["sent", text])}
+    onUseIntroMessage={() => reported.push(["intro", undefined])}
+    {...changes}
+  />
+);
+
+const field = () => screen.getByLabelText<HTMLTextAreaElement>("Message input");
+const type = (value: string) => fireEvent.change(field(), { target: { value } });
+
+beforeEach(() => {
+  reported = [];
+});
+afterEach(cleanup);
+
+it("sends what was typed as it stands, then starts from nothing", () => {
+  render(composer());
+  type("Hello ");
+  fireEvent.click(screen.getByLabelText("Send message"));
+  expect(reported).toEqual([
+    ["typed", "Hello "],
+    ["sent", "Hello "],
+    ["typed", ""],
+  ]);
+  expect(field().value).toBe("");
+});
+
+it.each([
+  ["Return where it sends", { sendMessageOnReturn: true }, {}, "Hello", true],
+  ["Return where it begins a new line", {}, {}, "Hello", false],
+  ["Shift and Return", { sendMessageOnReturn: true }, { shiftKey: true }, "Hello", false],
+  ["Return that picks a word", { sendMessageOnReturn: true }, { isComposing: true }, "Hello", false],
+  ["Return after blanks", { sendMessageOnReturn: true }, {}, "  ", false],
+  [
+    "Return before the call connects",
+    { sendMessageOnReturn: true, sendActionsEnabled: false },
+    {},
+    "Hello",
+    false,
+  ],
+])("on %s", (_, props, keys, text, sends) => {
+  render(composer(props));
+  type(text);
+  fireEvent.keyDown(field(), { key: "Enter", ...keys });
+  expect(reported.some(([name]) => name === "sent")).toBe(sends);
+  expect(field().value).toBe(sends ? "" : text);
+});
+
+it("puts the intro into the field, to be read before it is sent", () => {
+  render(composer({ introPromptVisible: true }));
+  fireEvent.click(screen.getByText("Use Intro"));
+  expect(reported).toEqual([
+    ["intro", undefined],
+    ["typed", "Hi, I use text."],
+  ]);
+  expect(document.activeElement).toBe(field());
+});
+
+it("asks to repeat with one press, while nothing is typed", () => {
+  render(composer());
+  fireEvent.click(screen.getByText("Ask to repeat"));
+  expect(reported).toEqual([["sent", "Can you repeat?"]]);
+  type("Hello");
+  expect(screen.queryByText("Ask to repeat")).toBeNull();
+});
+
+it("keeps its text while everything around it changes", () => {
+  const ref = createRef<ComposerHandle>();
+  const { rerender } = render(composer({ ref }));
+  ref.current?.focus();
+  type("Half a sen");
+  rerender(composer({ ref, sendActionsEnabled: false, introPromptVisible: true, repeatEnabled: false }));
+  expect(field().value).toBe("Half a sen");
+  expect(document.activeElement).toBe(field());
+});
