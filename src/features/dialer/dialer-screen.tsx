@@ -9,10 +9,13 @@ import { DialerGrid } from "./keypad/dialer-grid";
 import { MatchedContactLabel } from "./matched-contact-label";
 import { DIALER_INPUT_HEIGHT, DialedNumberField } from "./number-field/dialed-number-field";
 import { DialerSuggestions } from "./suggestions/dialer-suggestions";
+import { SUGGESTION_ROW_HEIGHT } from "./suggestions/text-style";
 import { useDialerScreenController } from "./use-dialer-screen-controller";
 
 const MATCHED_CONTACT_LABEL_TOP_OFFSET = 34;
 const SUGGESTIONS_TOP_OFFSET = 4;
+/** The number's text reaches about as far below its middle. */
+const HALF_TEXT_HEIGHT = 16;
 
 export const DialerScreen = () => (
   <DialerDimensionsProvider>
@@ -24,7 +27,13 @@ function DialerScreenContent() {
   const { topInset, bottomPadding, valueContainerHeight } = useDialerDimensions();
   const screen = useDialerScreenController();
   const { ref, gesture, shakeStyle } = screen.valueContainer;
-  const middle = valueContainerHeight / 2;
+  // In a low window the suggestions must cover neither the number nor the keys.
+  const lowestSuggestionsTop = valueContainerHeight - SUGGESTION_ROW_HEIGHT;
+  const middle = Math.min(valueContainerHeight / 2, lowestSuggestionsTop - HALF_TEXT_HEIGHT);
+  const suggestionsTop = Math.min(
+    middle + DIALER_INPUT_HEIGHT / 2 + SUGGESTIONS_TOP_OFFSET,
+    lowestSuggestionsTop,
+  );
   const outsideTapAreaHeight = Math.max(0, (valueContainerHeight - DIALER_INPUT_HEIGHT) / 2);
 
   return (
@@ -34,7 +43,10 @@ function DialerScreenContent() {
           ref={ref}
           collapsable={false}
           className="items-center justify-center px-5"
-          style={[{ height: valueContainerHeight }, shakeStyle]}
+          style={[
+            { height: valueContainerHeight, paddingBottom: valueContainerHeight - 2 * middle },
+            shakeStyle,
+          ]}
         >
           <OutsideTapArea
             onPress={screen.onPressOutsideInput}
@@ -59,7 +71,7 @@ function DialerScreenContent() {
       <DialerSuggestions
         {...screen.suggestions}
         countryCode={DEFAULT_COUNTRY_CODE}
-        top={topInset + middle + DIALER_INPUT_HEIGHT / 2 + SUGGESTIONS_TOP_OFFSET}
+        top={topInset + suggestionsTop}
       />
       <DialerActionRow {...screen.actionRow} top={topInset} />
     </View>

@@ -14,12 +14,15 @@ import {
 } from "#/src/platform/native-ui";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import type { TextSelection } from "../dialed-number";
+import { useDialerDimensions } from "../dialer-dimensions";
 import { hexToRgbTriplet } from "../hex-to-rgb-triplet";
 import { fitFontSize } from "./fit-font-size";
 
 export const DIALER_INPUT_HEIGHT = 56;
 /** On each side of the number. */
-export const DIALER_INPUT_MARGIN = 20;
+const DIALER_INPUT_MARGIN = 20;
+/** Of the number's area: above and below it others are drawn. */
+const MAX_HEIGHT_SHARE = 1 / 3;
 
 const ANDROID_DIALER_INPUT_STYLE: TextStyle = {
   includeFontPadding: false,
@@ -82,7 +85,9 @@ export function DialedNumberField({
   const { t } = useLingui();
   const { colors, typography } = useTheme().tokens;
   const { fontFamily, fontSize, weight, letterSpacing, maxScale } = typography.ppmoriLargetitleHigh;
+  const { valueContainerHeight } = useDialerDimensions();
   const scaledFontSize = fontSize * Math.min(useFontScale(), maxScale);
+  const highestFontSize = Math.min(scaledFontSize, valueContainerHeight * MAX_HEIGHT_SHARE);
   const { width } = useWindowSize();
   useNativePresses({ input, ...presses });
 
@@ -122,7 +127,7 @@ export function DialedNumberField({
           fontFamily,
           fontWeight: weight,
           letterSpacing,
-          fontSize: fitFontSize(value, scaledFontSize, width - 2 * DIALER_INPUT_MARGIN),
+          fontSize: fitFontSize(value, highestFontSize, width - 2 * DIALER_INPUT_MARGIN),
         },
       ]}
     />

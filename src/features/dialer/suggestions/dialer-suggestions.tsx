@@ -8,7 +8,7 @@ import type { DialerContactSuggestion } from "#/src/platform/contacts";
 import { useWindowSize } from "#/src/platform/window";
 import { HighlightedNumber } from "./highlighted-number";
 import { numberOf, type TypedDigits } from "./matching";
-import { SUGGESTION_ROW_HEIGHT, SUGGESTION_TEXT_STYLE } from "./text-style";
+import { SUGGESTION_MAX_FONT_SIZE, SUGGESTION_ROW_HEIGHT, SUGGESTION_TEXT_STYLE } from "./text-style";
 import { useDialerSuggestion } from "./use-dialer-suggestion";
 
 const SUGGESTION_ENTERING = FadeIn.duration(150);
@@ -85,6 +85,7 @@ function SuggestionRow({ suggestion, typed, variant, onSelectNumber }: Suggestio
         >
           <Text
             variant={variant}
+            maxFontSize={SUGGESTION_MAX_FONT_SIZE}
             numberOfLines={1}
             className="max-w-[45%] text-neutral-weak"
             style={SUGGESTION_TEXT_STYLE}

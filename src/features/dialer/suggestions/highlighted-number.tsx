@@ -1,7 +1,7 @@
 import { Text, type TypographyVariant } from "#/src/design-system/text";
 import type { DialerContactSuggestion } from "#/src/platform/contacts";
 import { computeHighlightMatchRange, type TypedDigits } from "./matching";
-import { SUGGESTION_TEXT_STYLE } from "./text-style";
+import { SUGGESTION_MAX_FONT_SIZE, SUGGESTION_TEXT_STYLE } from "./text-style";
 
 interface HighlightedNumberProps {
   suggestion: DialerContactSuggestion;
@@ -34,6 +34,7 @@ export function HighlightedNumber({ suggestion, typed, variant }: HighlightedNum
   return (
     <Text
       variant={variant}
+      maxFontSize={SUGGESTION_MAX_FONT_SIZE}
       numberOfLines={1}
       className="shrink-0 text-neutral-weak"
       style={SUGGESTION_TEXT_STYLE}
@@ -43,6 +44,7 @@ export function HighlightedNumber({ suggestion, typed, variant }: HighlightedNum
           // biome-ignore lint/suspicious/noArrayIndexKey: the pieces have nothing but their order
           key={index}
           variant={variant}
+          maxFontSize={SUGGESTION_MAX_FONT_SIZE}
           className={isTyped ? "text-neutral-strongest" : "text-neutral-weak"}
           style={SUGGESTION_TEXT_STYLE}
         >
