@@ -1,10 +1,11 @@
 import { Stack as BrowserStack, type NativeStackNavigationOptions } from "expo-router";
-import type { ComponentProps, ReactElement } from "react";
+import { type ComponentProps, type ReactElement, useLayoutEffect, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import Animated, { SlideInDown } from "react-native-reanimated";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
 import { useWindowSize } from "#/src/platform/window";
+import { slideAway } from "./slide-away";
 
 /** A browser's stack shows every screen as a page; this option makes one a sheet. */
 type Options = NativeStackNavigationOptions & { sheet?: NativeStackNavigationOptions };
@@ -26,9 +27,18 @@ interface ScreenLayoutProps {
 }
 
 /** Stands in the screen itself, so that calls, toasts and alerts come above it. */
-const SheetWindow = ({ children }: OverlayWindowProps) => (
-  <View style={StyleSheet.absoluteFill}>{children}</View>
-);
+function SheetWindow({ children }: OverlayWindowProps) {
+  const element = useRef<View>(null);
+  useLayoutEffect(() => {
+    const window = element.current as unknown as HTMLElement;
+    return () => slideAway(window);
+  }, []);
+  return (
+    <View ref={element} style={StyleSheet.absoluteFill}>
+      {children}
+    </View>
+  );
+}
 
 const Grabber = (
   <View className="pointer-events-none absolute top-2 z-10 h-1 w-8 self-center rounded-full bg-border-neutral-stronger" />
