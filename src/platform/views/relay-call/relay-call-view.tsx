@@ -33,6 +33,8 @@ export function RelayCallView({ messages, elapsedSeconds, ...others }: MavuRelay
         <PendingCall status={pending} fontSize={transcriptFontSize} />
       ) : (
         <Transcript
+          // A swap shows another call's words.
+          key={props.nativeCallId}
           messages={messages}
           localUserId={props.localUserId}
           participants={props.participants}

@@ -1,9 +1,10 @@
 import { useEffect, useState } from "react";
-import { flushSync } from "react-dom";
+
 import type { OrderedMap } from "#/packages/core/ordered-map";
 import { exposeControls } from "#/src/platform/phone";
 import { MavuRelayCallView } from "..";
 import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
+import { commitNow } from "./commit-now";
 import { conversation, ME, PARTICIPANTS, sayNextWord } from "./conversation";
 import { STRINGS } from "./strings";
 
@@ -79,12 +80,14 @@ export function RelayCallDemo() {
 
   useEffect(() => {
     let isConference = false;
+    let calls = 0;
     const sayWord = () => setMessages((current) => sayNextWord(current, isConference));
     exposeControls("relayCallDemo", {
       events,
       set: (changes) => setProps((current) => ({ ...current, ...changes })),
       start(lines, conference = false) {
         isConference = conference;
+        setProps((current) => ({ ...current, nativeCallId: `demo-${++calls}` }));
         setMessages(conversation(lines, isConference));
       },
       say(words) {
@@ -95,7 +98,7 @@ export function RelayCallDemo() {
         for (let word = 0; word < words; word++) {
           await nextFrame();
           const start = performance.now();
-          flushSync(sayWord);
+          commitNow(sayWord);
           document.body.getBoundingClientRect();
           times.push(performance.now() - start);
         }

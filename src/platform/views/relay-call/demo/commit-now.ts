@@ -1,0 +1,2 @@
+/** Only a browser draws a change before the call returns. */
+export const commitNow = (change: () => void): void => change();

@@ -1,0 +1,1 @@
+export { flushSync as commitNow } from "react-dom";
