@@ -73,5 +73,6 @@ describe("writing a number", () => {
 
   it("groups the digits while they are typed", () => {
     expect(formatAsYouType("9175550", "US")).toBe("(917) 555-0");
+    expect(formatAsYouType("911", "US")).toBe("911");
   });
 });

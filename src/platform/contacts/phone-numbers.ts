@@ -54,6 +54,8 @@ export function getCountryCode(number: string, region: string): string | null {
 const dialable = (text: string) => text.replace(/[^\d+*#]/g, "");
 
 export function formatAsYouType(text: string, region: string): string {
+  // Three digits may be a whole number, such as 911: they are no area code yet.
+  if (/^\d{1,3}$/.test(text)) return text;
   const { AsYouType } = library();
   const formatted = new AsYouType(countryOf(region)).input(text);
   // Service codes such as *67 are no numbers: the formatter would drop their signs.
