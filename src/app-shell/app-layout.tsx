@@ -11,6 +11,7 @@ import { useFontScale } from "#/src/platform/window";
 import { useBootstrapQueries } from "./bootstrap-queries";
 import { createComplianceStackScreenOptions } from "./compliance-sheet-options";
 import { getLastTab } from "./navigation-memory";
+import { noBackButton } from "./no-back-button";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 import { formSheet, Stack } from "./stack";
 
@@ -154,7 +155,7 @@ export function AppLayout() {
           presentation: "fullScreenModal",
           title: t`Delete Account`,
           headerTransparent: false,
-          headerBackVisible: false,
+          ...noBackButton,
           headerLargeTitleEnabled: false,
           headerTitleStyle: { color: colors.text.neutral.strongest, fontFamily, fontSize },
           headerStyle: sheetNeutral,

@@ -5,6 +5,7 @@ import { useTheme } from "#/src/design-system/theme";
 import { useRouteGroup } from "#/src/services/auth/routing";
 import { usePreAuthQueries, useScamDetection } from "#/src/services/device/access-guard";
 import { BlockScreen } from "./block-screen";
+import { noBackButton } from "./no-back-button";
 import { Stack } from "./stack";
 import { useSplash } from "./use-splash";
 
@@ -42,7 +43,7 @@ export function RootNavigator() {
         options={{
           ...header,
           presentation: "modal",
-          headerBackVisible: false,
+          ...noBackButton,
           headerTintColor: colors.text.brand.strong,
           headerTitleStyle: {
             color: colors.text.secondary.strongest,
