@@ -84,6 +84,33 @@ test("keeps the newest words in view, and a reader's place once they scroll up",
   await expect.poll(() => distanceToNewest(page)).toBe(0);
 });
 
+test("holds the lines still while the newest words are revised", async () => {
+  const page = await openCall(40);
+  const read = await findReadLine(page);
+  const hear = (text: string, isFinal = false) =>
+    page.evaluate(([words, final]) => window.__phone.relayCallDemo.hear(words, final), [
+      text,
+      isFinal,
+    ] as const);
+  /** Where the line comes to rest. */
+  const restingPlace = async () => {
+    let before = Number.NaN;
+    const hasMoved = async () => {
+      const last = before;
+      before = await topOf(read);
+      return before !== last;
+    };
+    await expect.poll(hasMoved).toBe(false);
+    return before;
+  };
+  await hear("It is going to take two lines when it is heard at first");
+  const place = await restingPlace();
+  await hear("It takes two lines");
+  expect(await restingPlace()).toBe(place);
+  await hear("It takes one line.", true);
+  expect(await restingPlace()).toBe(place);
+});
+
 test("leads back to the first word of a long call, without a jump", async () => {
   const page = await openCall(160);
   const first = page.getByText("Call connected");

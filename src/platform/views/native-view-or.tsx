@@ -20,10 +20,15 @@ function unwrapEvents(props: object): Props {
 }
 
 /** The phone's own view of that name where it is linked into the app, else the component written here. */
-export function nativeViewOr<P extends object>(name: string, Component: ComponentType<P>): ComponentType<P> {
+export function nativeViewOr<P extends object>(
+  name: string,
+  Component: ComponentType<P>,
+  /** What the native view takes in another form. */
+  toNative: (props: P) => object = (props) => props,
+): ComponentType<P> {
   if (!isLinked(name)) return Component;
   const NativeView = requireNativeView<Props>(name);
   return function LinkedView(props: P) {
-    return <NativeView {...unwrapEvents(props)} />;
+    return <NativeView {...unwrapEvents(toNative(props))} />;
   };
 }

@@ -38,12 +38,19 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
 
   return (
     <View {...KEEPS_FOCUS} className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
-      <CallNotices {...props} />
       {isAsking ? (
-        <Text variant="footnoteNormal" accessibilityLiveRegion="polite" className="px-3 text-neutral-strong">
+        // In the room that the transcript leaves under its last line, which then needn't move.
+        <Text
+          variant="footnoteNormal"
+          maxFontSize={20}
+          numberOfLines={1}
+          accessibilityLiveRegion="polite"
+          className="absolute inset-x-0 bottom-full bg-neutral-strong px-5 pb-1 text-neutral-strong"
+        >
           {props.waitIndicatorText}
         </Text>
       ) : null}
+      <CallNotices {...props} />
       <CallControls>
         <CallControl
           icon={panel === "keypad" ? "keyboard" : "dial"}

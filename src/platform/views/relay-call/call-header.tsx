@@ -30,6 +30,7 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
     <View className="min-h-12 flex-row items-center gap-3 border-neutral-weaker border-b px-5 py-2">
       <Text
         variant="ppmoriSubheadingHigh"
+        maxFontSize={24}
         role="heading"
         numberOfLines={1}
         accessibilityLabel={fill(strings.callDetailsTemplate, { title: name })}
@@ -39,8 +40,9 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
       </Text>
       <Text
         variant="body2Normal"
+        maxFontSize={22}
         accessibilityLabel={pending ?? fill(strings.durationTemplate, { duration })}
-        className="text-neutral-weak tabular-nums"
+        className="text-neutral-strong tabular-nums"
       >
         {pending ?? duration}
       </Text>

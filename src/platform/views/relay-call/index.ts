@@ -2,4 +2,14 @@ import { nativeViewOr } from "../native-view-or";
 import type { MavuRelayCallViewProps } from "./contract";
 import { RelayCallView } from "./relay-call-view";
 
-export const MavuRelayCallView = nativeViewOr<MavuRelayCallViewProps>("MavuRelayCallView", RelayCallView);
+/** Only plain lists reach a native view. */
+const withMessageList = ({ messages, ...props }: MavuRelayCallViewProps) => ({
+  ...props,
+  messages: Array.from({ length: messages.size }, (_, place) => messages.at(place)),
+});
+
+export const MavuRelayCallView = nativeViewOr<MavuRelayCallViewProps>(
+  "MavuRelayCallView",
+  RelayCallView,
+  withMessageList,
+);

@@ -5,6 +5,7 @@ import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
+import { useWindowSize } from "#/src/platform/window";
 import type { MavuRelayCallViewProps } from "../contract";
 import { returnKeyProps } from "./return-key";
 
@@ -55,6 +56,8 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
   const field = useRef<TextInput>(null);
   const [text, setText] = useState("");
   const isBlank = text.trim() === "";
+  // A long message scrolls in its field, or no caption would be left to see.
+  const maxHeight = useWindowSize().height * 0.15;
   const offeredIntro = props.introPromptVisible ? props.introMessage : undefined;
 
   useImperativeHandle(ref, () => ({
@@ -93,8 +96,8 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
         placeholder={offeredIntro ? strings.composerIntroPlaceholder : strings.composerPlaceholder}
         accessibilityLabel={strings.messageInputLabel}
         accessibilityHint={strings.messageInputHint}
-        className="web:field-sizing-content max-h-36 py-3"
-        style={{ paddingTop: 12, paddingBottom: 12 }}
+        className="web:field-sizing-content py-3"
+        style={{ paddingTop: 12, paddingBottom: 12, maxHeight }}
         {...returnKeyProps(props.sendMessageOnReturn, send)}
       />
       <View className="h-13 flex-row items-center pr-1">

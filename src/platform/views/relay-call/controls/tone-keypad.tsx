@@ -17,7 +17,7 @@ interface ToneKeypadProps {
 
 export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
   <View className="gap-2">
-    <Text variant="footnoteNormal" className="text-center text-neutral-weak">
+    <Text variant="footnoteNormal" maxFontSize={18} className="text-center text-neutral-strong">
       {info}
     </Text>
     {ROWS.map((row) => (

@@ -92,3 +92,22 @@ export function sayNextWord(
         .replace(/[.,?!]$/, "");
   return messages.set(full.segmentId, { ...full, text, isFinal } as RelayCallMessage);
 }
+
+export function hear(
+  messages: OrderedMap<RelayCallMessage>,
+  text: string,
+  isFinal: boolean,
+): OrderedMap<RelayCallMessage> {
+  const { last } = messages;
+  const segmentId = last?.kind === "segment" && !last.isFinal ? last.segmentId : `heard-${messages.size}`;
+  const createdAt = Date.now();
+  return messages.set(segmentId, {
+    kind: "segment",
+    segmentId,
+    text,
+    isFinal,
+    sender: ADA,
+    trackId: ADA,
+    createdAt,
+  });
+}

@@ -5,7 +5,7 @@ import { exposeControls } from "#/src/platform/phone";
 import { MavuRelayCallView } from "..";
 import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
 import { commitNow } from "./commit-now";
-import { conversation, ME, PARTICIPANTS, sayNextWord } from "./conversation";
+import { conversation, hear, ME, PARTICIPANTS, sayNextWord } from "./conversation";
 import { STRINGS } from "./strings";
 
 type DataProps = Partial<MavuRelayCallViewProps>;
@@ -17,6 +17,8 @@ declare module "#/src/platform/phone" {
       /** Starts anew with so many lines. */
       start(lines: number, isConference?: boolean): void;
       say(words: number): void;
+      /** The newest caption, or what has become of it. */
+      hear(text: string, isFinal: boolean): void;
       /** What the view reported, as its callbacks' names and what they carried. */
       events: [name: string, payload: unknown][];
       /** Milliseconds from a new word to its finished layout, for each of so many words. */
@@ -93,6 +95,7 @@ export function RelayCallDemo() {
       say(words) {
         for (let word = 0; word < words; word++) sayWord();
       },
+      hear: (text, isFinal) => setMessages((current) => hear(current, text, isFinal)),
       async measure(words) {
         const times: number[] = [];
         for (let word = 0; word < words; word++) {

@@ -71,7 +71,7 @@ function Note({ message, fontSize, strings }: Pick<TranscriptLineProps, "message
   return (
     <Text
       allowFontScaling={false}
-      className="self-center text-center text-neutral-weak"
+      className="self-center text-center text-neutral-strong"
       style={sizedBeside(fontSize)}
     >
       {text}
@@ -96,9 +96,7 @@ function Heard({ message, speaker, speakerColor, fontSize, isUncertain }: Transc
       <Text
         allowFontScaling={false}
         variant="title3Normal"
-        className={
-          isUncertain ? "text-neutral-weak" : isInterim ? "text-neutral-strong" : "text-neutral-strongest"
-        }
+        className={isInterim || isUncertain ? "text-neutral-strong" : "text-neutral-strongest"}
         style={sized(fontSize)}
       >
         {message.text}
@@ -122,7 +120,7 @@ function Own({
           <MavuIcon
             name={state.icon}
             size={Math.min(24, sizedBeside(fontSize).fontSize)}
-            className="text-icon-neutral-weak"
+            className="text-icon-neutral-strong"
           />
         </View>
       ) : null}

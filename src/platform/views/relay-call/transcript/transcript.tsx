@@ -86,7 +86,7 @@ export function Transcript(props: TranscriptProps) {
         scrollEventThrottle={16}
         keyboardShouldPersistTaps="handled"
         className="flex-1 web:[contain:strict] web:[overflow-anchor:none]"
-        contentContainerClassName="grow justify-end px-5 pb-4"
+        contentContainerClassName="grow justify-end px-5 pb-8"
       >
         {blocks.map((block) => {
           const height = putAway.get(block);
