@@ -22,3 +22,24 @@ it("never shows a map what was added to its descendants, even when two branch of
   expect([right.get("new"), right.get("other"), right.size]).toEqual([3, 2, 130]);
   expect([...base.keys()]).toHaveLength(128);
 });
+
+it("selects values, looking again only at the part that has changed", () => {
+  let looks = 0;
+  const selectEven = OrderedMap.selection<number>((value) => {
+    looks++;
+    return value % 2 === 0;
+  });
+  const map = filled(300);
+  const even = selectEven(map);
+  expect([even.size, even.at(0), even.at(64), even.at(149), even.at(150), even.at(-1)]).toEqual([
+    150,
+    0,
+    128,
+    298,
+    undefined,
+    undefined,
+  ]);
+  looks = 0;
+  expect(selectEven(map.set("new", 400)).at(150)).toBe(400);
+  expect(looks).toBeLessThan(60);
+});

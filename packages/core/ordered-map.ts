@@ -1,5 +1,13 @@
 const CHUNK = 128;
 
+type Chunk<Value> = readonly (readonly [string, Value])[];
+
+/** Values that are read by their place: all of a map's, or a selection. */
+export interface PlacedValues<Value> {
+  readonly size: number;
+  at(place: number): Value | undefined;
+}
+
 /**
  * An immutable map that keeps the order of insertion and shares its parts with the map it was made from, so that
  * changing one entry costs the same at the ten-thousandth as at the hundredth.
@@ -69,6 +77,35 @@ export class OrderedMap<Value> implements Iterable<[string, Value]> {
 
   filter(keep: (value: Value, key: string) => boolean): OrderedMap<Value> {
     return OrderedMap.from([...this].filter(([key, value]) => keep(value, key)));
+  }
+
+  /**
+   * Makes a selection of the values that pass. Kept for as long as the maps follow one another, it looks only at the
+   * parts that have changed.
+   */
+  static selection<Value>(keep: (value: Value) => boolean): (map: OrderedMap<Value>) => PlacedValues<Value> {
+    const known = new WeakMap<Chunk<Value>, Value[]>();
+    const select = (chunk: Chunk<Value>) => {
+      const values = known.get(chunk) ?? chunk.flatMap(([, value]) => (keep(value) ? [value] : []));
+      known.set(chunk, values);
+      return values;
+    };
+    return (map) => {
+      const parts: { start: number; values: Value[] }[] = [];
+      let size = 0;
+      for (const chunk of map.chunks) {
+        const values = select(chunk);
+        parts.push({ start: size, values });
+        size += values.length;
+      }
+      return {
+        size,
+        at(place) {
+          const part = parts.findLast(({ start }) => start <= place);
+          return part?.values[place - part.start];
+        },
+      };
+    };
   }
 
   *[Symbol.iterator](): IterableIterator<[string, Value]> {

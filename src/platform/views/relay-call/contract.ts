@@ -1,4 +1,5 @@
 import type { StyleProp, ViewStyle } from "react-native";
+import type { PlacedValues } from "#/packages/core/ordered-map";
 import type { AudioDevice, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 
 export const NativeRelayCallOverlayItemKind = { Chip: "chip", HeldCallBanner: "held-call-banner" } as const;
@@ -84,13 +85,10 @@ export type RelayCallMessage = {
 );
 
 /**
- * The transcript's lines in their order. The calls' own map of messages is one, and is handed over as it is: a word
- * more must not cost a copy of a long call.
+ * The transcript's lines in their order. The calls' own map of messages is one, and so is an `OrderedMap.selection`
+ * of it: a word more must not cost a copy of a long call.
  */
-export interface RelayCallMessages {
-  readonly size: number;
-  at(place: number): RelayCallMessage | undefined;
-}
+export type RelayCallMessages = PlacedValues<RelayCallMessage>;
 
 export type RelayCallStrings = Record<
   | "askToRepeat"
