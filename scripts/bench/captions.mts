@@ -1,20 +1,19 @@
 /**
- * What a new word costs on the call screen, early in a call and after ten thousand lines, in a build made with
- * `npm run build:journeys`:
- *   npx tsx scripts/bench/captions.mts [--base http://localhost:8787]
+ * What a new word costs on the call screen, early in a call and after ten thousand lines, in a build like the real one:
+ *   npm run build:journeys && npx tsx scripts/bench/captions.mts
  */
-import { parseArgs } from "node:util";
 import type {} from "#/src/platform/views/relay-call/demo/relay-call-demo";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser.ts";
+import startService from "../../tests/journeys/service.mts";
 
-const { values } = parseArgs({ options: { base: { type: "string", default: "http://localhost:8787" } } });
 const ROUNDS = 5;
 const WORDS = 150;
 const LENGTHS = [100, 10_000];
 
+const stopService = await startService();
 const browser = await launchBrowser();
 const page = await browser.newPage(PHONE);
-await page.goto(new URL("/gallery/relay-call", values.base).href);
+await page.goto(`${process.env.JOURNEY_URL}/gallery/relay-call`);
 await page.waitForFunction(() => window.__phone?.relayCallDemo);
 
 const times = new Map<number, number[]>(LENGTHS.map((lines) => [lines, []]));
@@ -32,6 +31,7 @@ for (let round = 0; round <= ROUNDS; round++) {
   }
 }
 await browser.close();
+await stopService?.();
 
 for (const [lines, measured] of times) {
   const sorted = measured.toSorted((a, b) => a - b);
