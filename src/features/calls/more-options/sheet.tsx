@@ -1,0 +1,2 @@
+// Stub: replaced by its owner.
+export const CallMoreOptionsSheet = () => null;
