@@ -13,7 +13,10 @@ import { MavuAlertProvider } from "#/src/design-system/alert";
 import { OverlayWindowLayer } from "#/src/design-system/overlay-window";
 import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
-import { CallLifecycleManager, CallOverlay, CallPreflightBlockerHost } from "#/src/features/calls";
+import { CallLifecycleManager } from "#/src/features/calls";
+// Not by the feature's index: they show the screens of features that call back.
+import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
+import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
 import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
 import { PermissionPromptHost } from "#/src/platform/permissions/prompt-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";

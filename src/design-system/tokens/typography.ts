@@ -97,7 +97,7 @@ export const typographyDefinitions = {
   ppmoriBody2High: style("ppMoriSemibold", 16, 20),
   ppmoriCaptionHigh: style("ppMoriSemibold", 13, 16),
   // Initials sit in a circle of fixed size.
-  ppmoriAvatarInitials: style("ppMoriSemibold", 16, 20, { maxScale: 1 }),
+  ppmoriAvatarInitials: style("ppMoriSemibold", 64, 72, { maxScale: 1 }),
 } satisfies Record<string, TypographyDefinition>;
 
 export type TypographyVariant = keyof typeof typographyDefinitions;

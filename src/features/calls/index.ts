@@ -20,5 +20,3 @@ export { type StartCallOptions, startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
-export { CallOverlay } from "./overlay/call-overlay";
-export { CallPreflightBlockerHost } from "./overlay/call-preflight-blocker-host";

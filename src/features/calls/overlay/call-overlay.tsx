@@ -1,2 +1,99 @@
-// Stub: replaced by its owner.
-export const CallOverlay = () => null;
+import { type ReactNode, useEffect, useEffectEvent } from "react";
+import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
+import { CallEnded } from "#/src/features/call-ended";
+import { onHardwareBack } from "#/src/platform/hardware-back";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
+import type { CallStoreState } from "../engine/types";
+import { CallRelay } from "../relay/call-relay";
+import { CallRelayProvider } from "../relay/call-relay-provider";
+import { useActiveCallWithoutWords } from "../relay/call-without-words";
+import { CallErrorProvider } from "./call-error-context";
+import { CallErrorScreen } from "./call-error-screen";
+import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
+import { RelayCallKeepAwake } from "./relay-call-keep-awake";
+import { useStepsAside } from "./steps-aside";
+
+const ENTERING = FadeIn.duration(220);
+const EXITING = FadeOut.duration(180);
+
+const selectOverlayState = (state: CallStoreState) =>
+  getCallOverlayState({ activeCall: selectActiveCall(state) });
+
+function LiveCall() {
+  const activeEntry = useActiveCallWithoutWords();
+  if (!activeEntry) return null;
+  return (
+    <CallRelayProvider activeEntry={activeEntry}>
+      <CallRelay />
+    </CallRelayProvider>
+  );
+}
+
+function EndedCall() {
+  const activeEntry = useActiveCallEntry();
+  return activeEntry && <CallEnded activeEntry={activeEntry} />;
+}
+
+function FailedCall() {
+  const state = useCallStore(({ callErrorScreenState }) => callErrorScreenState);
+  return (
+    state && (
+      <CallErrorProvider state={state}>
+        <CallErrorScreen />
+      </CallErrorProvider>
+    )
+  );
+}
+
+const SCREENS: Record<CallOverlayState, ReactNode> = {
+  [CallOverlayState.Hidden]: null,
+  [CallOverlayState.Connecting]: <LiveCall />,
+  [CallOverlayState.Active]: <LiveCall />,
+  [CallOverlayState.Ended]: <EndedCall />,
+};
+
+/** The back key must not move screens that nobody sees. Whatever opens above the call is asked before. */
+function HeldBackKey({ isHeld }: { isHeld: boolean }) {
+  const hold = useEffectEvent(() => isHeld);
+  useEffect(() => {
+    const subscription = onHardwareBack(() => hold());
+    return () => subscription.remove();
+  }, []);
+  return null;
+}
+
+/** A keyboard left open by the screen below isn't the call's. */
+function ClosedKeyboard() {
+  useEffect(dismissKeyboard, []);
+  return null;
+}
+
+/** A call takes over the whole app, from its first moment until the user is done with how it ended. */
+export function CallOverlay() {
+  const overlayState = useCallStore(selectOverlayState);
+  const hasFailed = useCallStore(({ callErrorScreenState }) => callErrorScreenState !== null);
+  const isLive = overlayState === CallOverlayState.Connecting || overlayState === CallOverlayState.Active;
+  const isAside = useStepsAside({
+    isAfterCall: hasFailed || overlayState === CallOverlayState.Ended,
+    isLive,
+  });
+  const screen = hasFailed ? <FailedCall /> : SCREENS[overlayState];
+  if (!screen) return null;
+
+  return (
+    <Animated.View
+      entering={ENTERING}
+      exiting={EXITING}
+      className="absolute inset-0 bg-neutral-strong"
+      // What its screen has begun goes on when it comes back.
+      style={{ display: isAside ? "none" : "flex" }}
+    >
+      <HeldBackKey isHeld={!isAside} />
+      <ClosedKeyboard />
+      <RelayCallKeepAwake />
+      {screen}
+    </Animated.View>
+  );
+}

@@ -166,6 +166,8 @@ export interface MavuRelayCallViewProps {
   waitLoopMessages: string[];
 
   introMessage?: string;
+  /** A message that didn't get through goes back into the composer, once for each id. */
+  unsentMessage?: { id: number; text: string };
   // Counters: each rise is one request.
   keyboardOpenRequestId: number;
   keyboardRestoreRequestId: number;

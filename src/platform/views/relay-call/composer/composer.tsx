@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from "react";
 import { type TextInput, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { Icon } from "#/src/design-system/icon";
@@ -26,6 +26,7 @@ type ComposerProps = Pick<
   | "sendActionsEnabled"
   | "sendMessageOnReturn"
   | "strings"
+  | "unsentMessage"
 > & { ref?: Ref<ComposerHandle>; onFocus: () => void };
 
 /** One tap says what would take long to type. */
@@ -69,6 +70,12 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
     setText(next);
     props.onComposerTextChange({ text: next });
   };
+
+  const takeBack = useEffectEvent((unsent: string) => change(isBlank ? unsent : `${unsent} ${text}`));
+  const { unsentMessage } = props;
+  useEffect(() => {
+    if (unsentMessage) takeBack(unsentMessage.text);
+  }, [unsentMessage]);
 
   const send = () => {
     if (isBlank || !props.sendActionsEnabled) return;

@@ -1,0 +1,114 @@
+import { t } from "@lingui/core/macro";
+import { createContext, type ReactNode, use, useEffect, useState } from "react";
+import { openSupportNewMessage } from "#/src/app-shell/external-links";
+import type { AvatarEntity } from "#/src/features/contacts/entity-avatar";
+import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { getCountryCode } from "../engine/cached-user";
+import {
+  buildCallErrorRetryContext,
+  type CallErrorPresentationKey,
+  getCallErrorPresentationKey,
+} from "../engine/error-presentation";
+import { formatForDisplay } from "../engine/participant-names";
+import { buildParticipant } from "../engine/participants";
+import { startCall } from "../engine/start-call";
+import { callActions } from "../engine/store";
+import type { CallErrorReason, CallErrorScreenState } from "../engine/types";
+
+/** After so many failures in a row, trying again alone won't help. */
+const ATTEMPTS_BEFORE_SUPPORT = 3;
+
+export interface CallErrorPresentation {
+  title: string;
+  showContactSupport: boolean;
+}
+
+export function getCallErrorPresentation(reason: CallErrorReason, attempts = 1): CallErrorPresentation {
+  const showContactSupport =
+    getCallErrorPresentationKey(reason) === "connection_failed_support" &&
+    attempts >= ATTEMPTS_BEFORE_SUPPORT;
+  const titles: Record<CallErrorPresentationKey, string> = {
+    connection_failed: t`Call Failed: Bad Connection`,
+    call_failed: t`Call Failed: Invalid Number`,
+    no_answer: t`No Answer`,
+    connection_failed_support: showContactSupport ? t`Connection Failed` : t`Connection Failed. Try again`,
+  };
+  return { title: titles[getCallErrorPresentationKey(reason)], showContactSupport };
+}
+
+export function buildFallbackEntity(number: string) {
+  return {
+    id: number,
+    firstName: "",
+    lastName: "",
+    initials: "",
+    displayName: formatForDisplay(number, getCountryCode()),
+    phoneNumbers: [number],
+    hasImage: false,
+  };
+}
+
+export async function resolveCallErrorEntity(number: string): Promise<AvatarEntity> {
+  const { contact, serviceProvider } = await buildParticipant(
+    {
+      identity: `sip_${number}`,
+      phoneNumber: number,
+      state: ParticipantState.Active,
+      sipCallStatus: SipCallStatus.Dialing,
+    },
+    getCountryCode(),
+  );
+  return contact ?? serviceProvider ?? buildFallbackEntity(number);
+}
+
+/** Who was called; by their number until it is known whose it is. */
+function useParticipantEntity(number: string): AvatarEntity {
+  const [resolved, setResolved] = useState<{ number: string; entity: AvatarEntity }>();
+  useEffect(() => {
+    let isCurrent = true;
+    resolveCallErrorEntity(number)
+      .catch(() => buildFallbackEntity(number))
+      .then((entity) => {
+        if (isCurrent) setResolved({ number, entity });
+      });
+    return () => {
+      isCurrent = false;
+    };
+  }, [number]);
+  return resolved?.number === number ? resolved.entity : buildFallbackEntity(number);
+}
+
+function callAgain(state: CallErrorScreenState): void {
+  const { callKind, otherSideNumber } = state;
+  const callErrorRetry = buildCallErrorRetryContext(state);
+  callActions.clearCallErrorScreenState();
+  if (otherSideNumber) void startCall(callKind, otherSideNumber, "call-error", { callErrorRetry });
+}
+
+interface CallErrorContextValue {
+  handleCallAgainPress: () => void;
+  handleContactSupportPress: () => void;
+  handleDismissPress: () => void;
+  participantEntity: AvatarEntity;
+  presentation: CallErrorPresentation;
+}
+
+export const CallErrorContext = createContext<CallErrorContextValue | null>(null);
+
+export function useCallErrorContext(): CallErrorContextValue {
+  const value = use(CallErrorContext);
+  if (!value) throw new Error("useCallErrorContext must be used inside CallErrorContext.Provider");
+  return value;
+}
+
+export function CallErrorProvider({ state, children }: { state: CallErrorScreenState; children: ReactNode }) {
+  const participantEntity = useParticipantEntity(state.otherSideNumber);
+  const value: CallErrorContextValue = {
+    handleCallAgainPress: () => callAgain(state),
+    handleContactSupportPress: () => openSupportNewMessage(t`I need help with a failed call.`),
+    handleDismissPress: callActions.clearCallErrorScreenState,
+    participantEntity,
+    presentation: getCallErrorPresentation(state.reason, state.genericTechnicalFailureAttempts),
+  };
+  return <CallErrorContext value={value}>{children}</CallErrorContext>;
+}

@@ -1,0 +1,28 @@
+import { useShallow } from "zustand/react/shallow";
+import { selectActiveCall, selectFirstHeldCallId } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
+import type { CallEntry } from "../engine/types";
+
+/** All of a call that stays the same while the other side speaks. */
+export type CallWithoutWords = Omit<
+  CallEntry,
+  "messages" | "partialMessagesCount" | "lastSegmentId" | "lastDtmfMessageId"
+>;
+
+function withoutWords(entry: CallEntry | null | undefined): CallWithoutWords | null {
+  if (!entry) return null;
+  const { messages, partialMessagesCount, lastSegmentId, lastDtmfMessageId, ...call } = entry;
+  return call;
+}
+
+/** Captions come several times a second: whoever doesn't show them shouldn't be drawn anew for them. */
+export const useActiveCallWithoutWords = (): CallWithoutWords | null =>
+  useCallStore(useShallow((state) => withoutWords(selectActiveCall(state))));
+
+export function useFirstHeldCall(): [string | null, CallWithoutWords | null] {
+  const heldCallId = useCallStore(selectFirstHeldCallId);
+  const entry = useCallStore(
+    useShallow(({ calls }) => withoutWords(heldCallId === null ? null : calls.get(heldCallId))),
+  );
+  return [heldCallId, entry];
+}
