@@ -128,10 +128,16 @@ describe("a link", () => {
   test("to a call asks before it dials", async () => {
     const page = await start(await createUser());
     await shortcutsReady(page);
-    await receiveLink(page, "mavu://call?number=%2B12125550100");
-    await page.getByText("Call (212) 555-0100?").waitFor();
-    await page.getByText("Cancel", { exact: true }).click();
-    await page.getByText("Call (212) 555-0100?").waitFor({ state: "detached" });
+    const question = page.getByText("Call (212) 555-0100?");
+    const call = page.getByText("End Call");
+    for (const answer of ["Cancel", "Call"]) {
+      await receiveLink(page, "mavu://call?number=%2B12125550100");
+      await question.waitFor();
+      expect(await call.count()).toBe(0);
+      await page.getByText(answer, { exact: true }).click();
+      await question.waitFor({ state: "detached" });
+    }
+    await call.waitFor();
   });
 });
 
