@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function MicrophonePermissionRoute() {
-  return <PlaceholderScreen title="Microphone permission" />;
-}
+export { MicrophonePermissionSheet as default } from "#/src/features/calls/overlay/microphone-permission-sheet";

@@ -1,6 +1,7 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
 import { Button } from "#/src/design-system/button";
+import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
@@ -16,9 +17,11 @@ function CaptionedButton({
   icon,
   label,
   variant,
+  iconClassName,
   onPress,
 }: {
   icon: MavuIconName;
+  iconClassName?: string;
   label: string;
   variant: IconButtonVariant;
   onPress: () => void;
@@ -26,7 +29,7 @@ function CaptionedButton({
   return (
     <View className="items-center gap-2">
       <IconButton variant={variant} size="lg" accessibilityLabel={label} onPress={onPress}>
-        <Icon name={icon} className="size-7" />
+        <Icon name={icon} className={cn("size-7", iconClassName)} />
       </IconButton>
       <Text allowFontScaling={false} aria-hidden className="text-neutral-stronger">
         {label}
@@ -77,6 +80,7 @@ export function CallErrorScreen() {
         />
         <CaptionedButton
           icon="phone-filled"
+          iconClassName="text-white"
           label={t`Call again`}
           variant="green"
           onPress={handlers.handleCallAgainPress}

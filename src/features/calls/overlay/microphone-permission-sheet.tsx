@@ -1,0 +1,71 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import darkClip from "#/assets/videos/microphone_permission_android_dark.webm";
+import lightClip from "#/assets/videos/microphone_permission_android_light.webm";
+import { BottomSheetContentView } from "#/src/design-system/bottom-sheet-content";
+import { Button } from "#/src/design-system/button";
+import { Icon } from "#/src/design-system/icon";
+import { IconButton } from "#/src/design-system/icon-button";
+import { PermissionSettingsVideo } from "#/src/design-system/permission-settings-video";
+import { Text } from "#/src/design-system/text";
+import { MavuPermissions } from "#/src/platform/permissions";
+import { CallPreflightBlockerContext } from "../engine/types";
+
+export function MicrophonePermissionVideo() {
+  const { t } = useLingui();
+  return (
+    <PermissionSettingsVideo
+      light={lightClip}
+      dark={darkClip}
+      aspectRatio={1}
+      contentFit="cover"
+      accessibilityLabel={t`Microphone permission settings preview`}
+      accessibilityHint={t`Shows how to allow microphone access in device settings`}
+    />
+  );
+}
+
+interface MicrophonePermissionSheetProps {
+  context?: CallPreflightBlockerContext;
+  /** Takes the place of going back. */
+  onDismissRequest?: () => void;
+}
+
+/** Without the microphone there is no call: the way to allow it leads through the phone's settings. */
+export function MicrophonePermissionSheet({ context, onDismissRequest }: MicrophonePermissionSheetProps) {
+  const { t } = useLingui();
+  const router = useRouter();
+  return (
+    <BottomSheetContentView className="gap-4 rounded-t-4xl bg-miscellaneous-sheet-background-base px-6 pt-3">
+      <View className="h-11 flex-row justify-end">
+        <IconButton
+          variant="naked"
+          hitSlop={10}
+          accessibilityLabel={t`Close`}
+          accessibilityHint={t`Closes this sheet`}
+          onPress={onDismissRequest ?? (() => router.back())}
+        >
+          <Icon name="x" className="text-icon-neutral-strong" />
+        </IconButton>
+      </View>
+      <Text role="heading" variant="ppmoriTitleHigh" className="text-center text-neutral-strongest">
+        {context === CallPreflightBlockerContext.Incoming ? (
+          <Trans>Allow Microphone permissions via settings to accept a call</Trans>
+        ) : (
+          <Trans>Allow Microphone permissions via settings to place a call</Trans>
+        )}
+      </Text>
+      <MicrophonePermissionVideo />
+      <Button
+        size="lg"
+        accessibilityHint={t`Opens your device settings so you can allow microphone access`}
+        onPress={() => void MavuPermissions.openSettings()}
+      >
+        <Text variant="body1High">
+          <Trans>Open Settings</Trans>
+        </Text>
+      </Button>
+    </BottomSheetContentView>
+  );
+}

@@ -1,0 +1,4 @@
+declare module "*.webm" {
+  const source: number;
+  export default source;
+}
