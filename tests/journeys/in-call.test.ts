@@ -1,0 +1,143 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const MAYA = "+19175550142";
+const CLINIC = "+13125550107";
+
+const open = phoneForEachTest();
+
+async function openPhone(): Promise<Page> {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  return page;
+}
+
+const call = (page: Page) => page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
+
+/** Screen readers are told some lines a second time. */
+const line = (page: Page, text: string) => page.getByText(text).first();
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** On the line with Maya, who only says what she is told to. */
+async function talkToMaya(): Promise<Page> {
+  const page = await openPhone();
+  await call(page);
+  await page.evaluate(async () => {
+    await window.__phone.line.quiet();
+    await window.__phone.line.speed(10);
+  });
+  await page.getByText("Call connected").waitFor();
+  return page;
+}
+
+async function type(page: Page, text: string): Promise<void> {
+  await page.getByLabel("Message input").click();
+  await page.keyboard.type(text);
+}
+
+test("a call is on the screen at once, reads along, talks back and is hung up", async () => {
+  const page = await openPhone();
+  const started = call(page);
+  await button(page, "End call").waitFor();
+  expect(await page.getByText("Call connected").count()).toBe(0);
+  await started;
+  await page.evaluate(async () => {
+    await window.__phone.line.quiet();
+    await window.__phone.line.speed(10);
+  });
+  await page.getByText("Call connected").waitFor();
+  await page.evaluate(() => window.__phone.line.say("Good morning, who is this?"));
+  await line(page, "Good morning, who is this?").waitFor();
+
+  await button(page, "Use Intro").click();
+  await button(page, "Send message").click();
+  await page.getByText("Hi, I am using text to communicate. Please be patient.").waitFor();
+  await type(page, "It's Casey.");
+  await page.getByText("Asking Maya Torres to be patient").waitFor();
+  await button(page, "Send message").click();
+  await page.getByText("It's Casey.").waitFor();
+
+  await button(page, "keypad input action").click();
+  for (const digit of ["4", "2"]) await button(page, digit).click();
+  await page.getByText("42", { exact: true }).waitFor();
+  await button(page, "mute").click();
+  await button(page, "unmute").waitFor();
+  await button(page, "Audio route, phone").click();
+  await button(page, "Audio route, speaker").waitFor();
+
+  await button(page, "End call").click();
+  await button(page, "End call").waitFor({ state: "detached" });
+});
+
+test("words that didn't get through come back into the field", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.rejectNext("chat"));
+  await type(page, "Table for two, please.");
+  await button(page, "Send message").click();
+  await page.getByText("Couldn't send your message. Please try again.").waitFor();
+  await expect.poll(() => page.getByLabel("Message input").inputValue()).toBe("Table for two, please.");
+  await button(page, "Send message").click();
+  await page.getByText("Table for two, please.").waitFor();
+  expect(await page.getByLabel("Message input").inputValue()).toBe("");
+});
+
+test("one call waits while the other is on, and they change places", async () => {
+  const page = await talkToMaya();
+  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await button(page, "Answer").click();
+  await page.getByText("Maya Torres is on hold").waitFor();
+  await button(page, "Swap").click();
+  await page.getByText("Lakeside Clinic is on hold").waitFor();
+  await button(page, "End").click();
+  await page.getByText("Lakeside Clinic is on hold").waitFor({ state: "detached" });
+  await button(page, "End call").waitFor();
+});
+
+test("follows the other side into their language and back", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.rejectNext("language"));
+  await page.evaluate(() => window.__phone.line.detectLanguage("es-US"));
+  await page.getByText("Spanish detected. Tap to switch").click();
+  await page.getByText("Couldn't switch to Spanish.").waitFor();
+  await button(page, "Try again").click();
+  await line(page, "Language changed to Spanish (US)").waitFor();
+
+  await page.evaluate(() => window.__phone.line.detectLanguage("fr-CA"));
+  await page.getByText("French detected. Tap to switch").click();
+  await line(page, "Language changed to French (Canada)").waitFor();
+  await page.getByText("Switch back to Spanish").click();
+  await page.getByText("Switch back to Spanish").waitFor({ state: "detached" });
+  const transcript = await page.evaluate(() => window.__phone.calls.list().calls[0]?.transcript);
+  expect(transcript?.slice(1)).toEqual([
+    "Language changed to Spanish (US)",
+    "Language changed to French (Canada)",
+    "Language changed to Spanish (US)",
+  ]);
+});
+
+test("a call that fails can be tried again; after three failures support is a tap away", async () => {
+  const page = await openPhone();
+  const failNext = () => page.evaluate(() => window.__phone.line.failNextStart("service-unavailable"));
+  // The line is there a moment after the app.
+  await expect.poll(() => failNext().then(() => "ready", String)).toBe("ready");
+  await call(page);
+  for (const _ of ["second", "third"]) {
+    const title = page.getByText("Connection Failed. Try again");
+    await title.waitFor();
+    const screen = await title.elementHandle();
+    await failNext();
+    await button(page, "Call again").click();
+    await page.waitForFunction((last) => !last?.isConnected, screen);
+  }
+  await button(page, "Contact Support").click();
+  await page.waitForURL(/\/support\?/);
+  await button(page, "Call again").waitFor({ state: "hidden" });
+  await page.goBack();
+  await button(page, "Call again").click();
+  await button(page, "End call").waitFor();
+});
