@@ -37,7 +37,7 @@ async function selectAudioDeviceById(deviceId: string): Promise<void> {
 }
 
 /** Between the loudspeaker and the ear. */
-async function toggleAudioRoute(): Promise<void> {
+export async function toggleAudioRoute(): Promise<void> {
   const { audioDevices, selectedAudioDevice } = useCallStore.getState();
   if (!selectedAudioDevice || audioDevices.length < 2) {
     logger.info("toggleAudioRoute skipped", {

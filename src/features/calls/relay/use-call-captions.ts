@@ -9,7 +9,7 @@ import { firstOfBurst } from "./first-of-burst";
 
 const logger = getLogger("call-captions");
 
-async function toggleCaptions(): Promise<void> {
+export async function toggleCaptions(): Promise<void> {
   const state = useCallStore.getState();
   const callId = state.activeCallId;
   const entry = selectActiveCall(state);

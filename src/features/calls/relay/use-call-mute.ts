@@ -8,7 +8,7 @@ import { callActions, useCallStore } from "../engine/store";
 
 const logger = getLogger("call-mute");
 
-function createMuteControls() {
+export function createMuteControls() {
   let latestRequest = 0;
 
   async function toggleMute(): Promise<void> {

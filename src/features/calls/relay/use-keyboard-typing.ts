@@ -10,7 +10,7 @@ function describeChange(text: string, previous: string): string {
 }
 
 /** Lets the other side follow the typing. */
-function createTypingTracker() {
+export function createTypingTracker() {
   let lastText = "";
 
   return {
