@@ -10,6 +10,7 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { PermissionSettingsVideo } from "#/src/design-system/permission-settings-video";
 import { Text } from "#/src/design-system/text";
 import { MavuPermissions } from "#/src/platform/permissions";
+import { useWindowSize } from "#/src/platform/window";
 import { CallPreflightBlockerContext } from "../engine/types";
 
 export function MicrophonePermissionVideo() {
@@ -36,6 +37,7 @@ interface MicrophonePermissionSheetProps {
 export function MicrophonePermissionSheet({ context, onDismissRequest }: MicrophonePermissionSheetProps) {
   const { t } = useLingui();
   const router = useRouter();
+  const { height } = useWindowSize();
   return (
     <BottomSheetContentView className="gap-4 rounded-t-4xl bg-miscellaneous-sheet-background-base px-6 pt-3">
       <View className="h-11 flex-row justify-end">
@@ -49,20 +51,28 @@ export function MicrophonePermissionSheet({ context, onDismissRequest }: Microph
           <Icon name="x" className="text-icon-neutral-strong" />
         </IconButton>
       </View>
-      <Text role="heading" variant="ppmoriTitleHigh" className="text-center text-neutral-strongest">
+      <Text
+        role="heading"
+        variant="ppmoriTitleHigh"
+        maxFontSize={26}
+        className="text-center text-neutral-strongest"
+      >
         {context === CallPreflightBlockerContext.Incoming ? (
           <Trans>Allow Microphone permissions via settings to accept a call</Trans>
         ) : (
           <Trans>Allow Microphone permissions via settings to place a call</Trans>
         )}
       </Text>
-      <MicrophonePermissionVideo />
+      {/* On a low screen the clip makes room for what is to be read and pressed. */}
+      <View className="w-full self-center" style={{ maxWidth: height * 0.4 }}>
+        <MicrophonePermissionVideo />
+      </View>
       <Button
         size="lg"
         accessibilityHint={t`Opens your device settings so you can allow microphone access`}
         onPress={() => void MavuPermissions.openSettings()}
       >
-        <Text variant="body1High">
+        <Text variant="body1High" maxFontSize={24}>
           <Trans>Open Settings</Trans>
         </Text>
       </Button>
