@@ -1,0 +1,6 @@
+export type {
+  AddressCandidate,
+  AddressLookupController,
+  AddressLookupOptions,
+  AddressSuggestion,
+} from "./lookup/types";
