@@ -19,6 +19,7 @@ import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
 import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
 import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
 import { PermissionPromptHost } from "#/src/platform/permissions/prompt-host";
+import { ShareSheetHost } from "#/src/platform/share-sheet/share-sheet-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
 import { ResumeInterruptedSignOut } from "#/src/services/auth/resume-sign-out";
@@ -70,6 +71,7 @@ const Overlays = () => (
     <CallOverlay />
     <CallPreflightBlockerHost />
     <ContactFormHost />
+    <ShareSheetHost />
     <OverlayWindowLayer />
     <AppToaster />
     <OtaUpdateListener />

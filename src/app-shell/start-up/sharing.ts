@@ -1,9 +1,10 @@
 import { analytics } from "#/src/analytics/analytics";
 import { getLogger } from "../logger";
-import { configureSharing, shareSheetAdapter } from "../sharing";
+import { configureSharing } from "../sharing";
+import { shareSheetAdapter } from "../sharing/share-sheet-adapter";
 
 configureSharing({
   logger: getLogger("sharing"),
-  analytics: { trackShareInitiated: (props) => void analytics.track("share_initiated", { ...props }) },
+  analytics: { trackShareInitiated: (properties) => void analytics.track("share_initiated", properties) },
   adapter: shareSheetAdapter,
 });

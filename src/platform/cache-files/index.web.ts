@@ -1,0 +1,29 @@
+import type { CacheFiles } from "./contract";
+import { assertFileName } from "./file-name";
+
+const DIRECTORY = "file:///cache/";
+
+/** As long as the page lives; a phone may empty its cache at any time as well. */
+const files = new Map<string, string>();
+
+export const cacheFiles: CacheFiles = {
+  async writeText(fileName, text) {
+    assertFileName(fileName);
+    const uri = DIRECTORY + encodeURIComponent(fileName);
+    files.set(uri, text);
+    return uri;
+  },
+};
+
+export interface CacheFile {
+  name: string;
+  text: string;
+}
+
+/** For what else of the phone is played here. */
+export function readCacheFile(uri: string | undefined): CacheFile | undefined {
+  const text = uri === undefined ? undefined : files.get(uri);
+  return uri === undefined || text === undefined
+    ? undefined
+    : { name: decodeURIComponent(uri.slice(DIRECTORY.length)), text };
+}

@@ -1,0 +1,2 @@
+/** A phone shows its own share sheet. */
+export const ShareSheetHost = () => null;
