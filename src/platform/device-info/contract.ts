@@ -12,6 +12,8 @@ export interface DeviceInfoModule {
 
 /** What any system tells about the phone and the installed build. */
 export interface SystemInfo {
+  /** Android's number of its own interfaces, which tells what the system can do. */
+  getApiLevel(): number;
   getAppVersion(): string;
   getBuildNumber(): string;
   getBundleId(): string;

@@ -2,12 +2,13 @@ import * as Application from "expo-application";
 import * as Device from "expo-device";
 import { getCalendars, getLocales } from "expo-localization";
 import { updateId } from "expo-updates";
-import { Dimensions } from "react-native";
+import { Dimensions, Platform } from "react-native";
 import type { SystemInfo } from "./contract";
 
 const screen = () => Dimensions.get("screen");
 
 export const systemInfo: SystemInfo = {
+  getApiLevel: () => Number.parseInt(String(Platform.Version), 10),
   getAppVersion: () => Application.nativeApplicationVersion ?? "",
   getBuildNumber: () => Application.nativeBuildVersion ?? "",
   getBundleId: () => Application.applicationId ?? "",

@@ -5,6 +5,7 @@ const { version, android } = appConfig.expo;
 
 /** The page plays an Android phone; what a browser knows better, it tells. Node has neither screen nor user agent. */
 export const systemInfo: SystemInfo = {
+  getApiLevel: () => 36,
   getAppVersion: () => version,
   getBuildNumber: () => "1",
   getBundleId: () => android.package,

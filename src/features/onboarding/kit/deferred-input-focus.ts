@@ -1,0 +1,51 @@
+import { type RefObject, useEffect } from "react";
+import { getLogger } from "#/src/app-shell/logger";
+import { appState } from "#/src/platform/app-state";
+import { useOnboardingTransitionSnapshot } from "./transition";
+
+export const ONBOARDING_STACK_ANIMATION_DURATION_MS = 250;
+export const ONBOARDING_BRIDGE_FOCUS_FALLBACK_MS = 180;
+/** Once the stack has come to rest. */
+export const ONBOARDING_INPUT_FOCUS_DELAY_MS = 290;
+
+interface FocusableField {
+  focus(): void;
+  isFocused?(): boolean;
+}
+
+const logger = getLogger("onboarding-input-focus");
+
+/** Takes over the keyboard that the step before left open. */
+export function useOnboardingDeferredInputFocus(
+  inputRef: RefObject<FocusableField | null>,
+  enabled = true,
+): void {
+  const wanted = useOnboardingTransitionSnapshot().preservesKeyboard && enabled;
+
+  useEffect(() => {
+    if (!wanted) return;
+    let frame = 0;
+    const inNextFrame = (task: () => void) => {
+      cancelAnimationFrame(frame);
+      frame = requestAnimationFrame(task);
+    };
+    const timer = setTimeout(
+      () => inNextFrame(() => inputRef.current?.focus()),
+      ONBOARDING_INPUT_FOCUS_DELAY_MS,
+    );
+    const subscription = appState.onChange((state) => {
+      if (state !== "active") return;
+      inNextFrame(() => {
+        const field = inputRef.current;
+        if (!field || field.isFocused?.()) return;
+        logger.info("re-asserting deferred onboarding input focus", { reason: "foreground" });
+        field.focus();
+      });
+    });
+    return () => {
+      clearTimeout(timer);
+      cancelAnimationFrame(frame);
+      subscription.remove();
+    };
+  }, [inputRef, wanted]);
+}

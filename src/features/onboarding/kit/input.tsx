@@ -1,0 +1,17 @@
+import { Input, type InputProps, type InputTextProps } from "#/src/design-system/input";
+import { ONBOARDING_FONT_CAPS } from "./typography";
+
+const OnboardingInputRoot = (props: InputProps) => (
+  <Input size="onboarding" {...props} focusBorderTone="secondary" />
+);
+
+const OnboardingInputText = ({
+  maxFontSize = ONBOARDING_FONT_CAPS.inputFieldText,
+  ...props
+}: InputTextProps) => <Input.Text maxFontSize={maxFontSize} {...props} />;
+
+OnboardingInputRoot.displayName = "OnboardingInput";
+OnboardingInputText.displayName = "OnboardingInput.Text";
+
+/** The app's text field as the steps of registration show it. */
+export const OnboardingInput = Object.assign(OnboardingInputRoot, { Text: OnboardingInputText });

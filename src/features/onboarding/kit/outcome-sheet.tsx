@@ -1,0 +1,246 @@
+import { useLingui } from "@lingui/react/macro";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
+import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
+import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text } from "#/src/design-system/text";
+import { useTheme } from "#/src/design-system/theme";
+import { useInsets } from "#/src/platform/window";
+import { OnboardingPrimaryButton } from "./primary-button";
+import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
+
+export type OnboardingOutcomeVariant =
+  | "error"
+  | "vpn"
+  | "country-not-supported"
+  | "voip"
+  | "waitlist-eligible"
+  | "waitlist-ineligible"
+  | "demo-unavailable";
+
+export type OnboardingOutcomeIllustration = "general" | "vpn" | "location" | "waitlist" | "info";
+
+const ILLUSTRATIONS: Record<OnboardingOutcomeVariant, OnboardingOutcomeIllustration> = {
+  error: "general",
+  vpn: "vpn",
+  "country-not-supported": "location",
+  voip: "general",
+  "waitlist-eligible": "waitlist",
+  "waitlist-ineligible": "info",
+  "demo-unavailable": "general",
+};
+
+/** Sheets that the user leaves only through what they offer. */
+export const NON_DISMISSIBLE_VARIANTS: ReadonlySet<OnboardingOutcomeVariant> = new Set(
+  Object.keys(ILLUSTRATIONS) as OnboardingOutcomeVariant[],
+);
+
+export interface OnboardingOutcomeAction {
+  onPress: () => void;
+  label: ReactNode;
+  disabled?: boolean;
+  loading?: boolean;
+  accessibilityHint?: string;
+  testID?: string;
+  trailingIconName?: MavuIconName;
+}
+
+interface OnboardingOutcomeIconProps {
+  name: Exclude<OnboardingOutcomeIllustration, "info">;
+  className?: string;
+  color?: string;
+  testID?: string;
+}
+
+export const OnboardingOutcomeIcon = ({
+  name,
+  className = "size-[72px] text-icon-secondary-strong",
+  ...props
+}: OnboardingOutcomeIconProps) => (
+  <MavuIcon name={`onboarding-outcome-${name}`} className={className} {...props} />
+);
+
+export interface OnboardingOutcomeSheetContentProps {
+  variant: OnboardingOutcomeVariant;
+  title: ReactNode;
+  body: ReactNode;
+  children?: ReactNode;
+  primary?: OnboardingOutcomeAction;
+  secondary?: OnboardingOutcomeAction;
+  onDismissRequest?: () => void;
+  testID?: string;
+}
+
+export function OnboardingOutcomeSheetContent({
+  variant,
+  title,
+  body,
+  children,
+  primary,
+  secondary,
+  onDismissRequest,
+  testID,
+}: OnboardingOutcomeSheetContentProps) {
+  const { t } = useLingui();
+  const { bottom } = useInsets();
+  const partID = (name: string) => testID && `${testID}.${name}`;
+  const illustration = ILLUSTRATIONS[variant];
+  /** It holds a form and needs the room. */
+  const isTight = variant === "waitlist-eligible";
+  const canClose = isTight && onDismissRequest !== undefined;
+
+  return (
+    <View testID={testID} className="w-full" style={{ paddingBottom: bottom + (isTight ? 16 : 32) }}>
+      <View
+        testID={partID(canClose ? "header" : "header-spacer")}
+        className={cn("w-full flex-row items-center justify-end px-3", isTight ? "h-[60px]" : "h-[52px]")}
+      >
+        {canClose ? (
+          <Pressable
+            role="button"
+            accessibilityLabel={t`Close`}
+            accessibilityHint={t`Closes this sheet`}
+            hitSlop={10}
+            onPress={onDismissRequest}
+            className="size-11 items-center justify-center rounded-full active:opacity-60"
+            testID={partID("close")}
+          >
+            <MavuIcon name="x" className="text-icon-neutral-weak" />
+          </Pressable>
+        ) : null}
+      </View>
+      <View testID={partID("content")} className={cn("w-full items-center", isTight ? "px-8" : "px-6")}>
+        <View
+          testID={partID("illustration.tile")}
+          className="size-[72px] items-center justify-center overflow-hidden rounded-[26px]"
+        >
+          {illustration === "info" ? (
+            <MavuIcon
+              name="toast-info"
+              className="size-12 text-icon-neutral-strong"
+              testID={partID("illustration.info")}
+            />
+          ) : (
+            <OnboardingOutcomeIcon name={illustration} testID={partID(`illustration.${illustration}`)} />
+          )}
+        </View>
+        <View testID={partID("copy")} className={cn("w-full items-center gap-3", isTight ? "mt-4" : "mt-6")}>
+          <Text
+            variant="ppmoriHeading2Normal"
+            accessibilityRole="header"
+            className="text-center text-neutral-strongest"
+            testID={partID("title")}
+          >
+            {title}
+          </Text>
+          {typeof body === "string" ? (
+            <Text
+              variant="body2Normal"
+              className={cn("text-center", variant === "voip" ? "text-neutral-weak" : "text-neutral-strong")}
+              testID={partID("body")}
+            >
+              {body}
+            </Text>
+          ) : (
+            body
+          )}
+        </View>
+        {children ? (
+          <View testID={partID("body-children")} className="mt-6 w-full">
+            {children}
+          </View>
+        ) : null}
+        {primary ? (
+          <View testID={partID("cta.dock")} className={cn("w-full gap-2", children ? "mt-6" : "mt-10")}>
+            <OnboardingPrimaryButton
+              onPress={primary.onPress}
+              disabled={primary.disabled}
+              loading={primary.loading}
+              accessibilityHint={primary.accessibilityHint}
+              testID={primary.testID ?? partID("cta.primary")}
+            >
+              {primary.label}
+            </OnboardingPrimaryButton>
+            {secondary ? (
+              <SecondaryAction
+                {...secondary}
+                testID={secondary.testID ?? partID("cta.secondary")}
+                partID={partID}
+              />
+            ) : null}
+          </View>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+function SecondaryAction({
+  onPress,
+  label,
+  disabled,
+  accessibilityHint,
+  trailingIconName,
+  testID,
+  partID,
+}: OnboardingOutcomeAction & { partID: (name: string) => string | undefined }) {
+  const labelTextProps = useOnboardingSkipForNowCtaLabelTextProps();
+  return (
+    <Pressable
+      role="button"
+      disabled={disabled}
+      accessibilityHint={accessibilityHint}
+      hitSlop={10}
+      onPress={onPress}
+      className="min-h-11 flex-row items-center justify-center gap-2 self-center rounded-full px-4 active:opacity-60"
+      testID={testID}
+    >
+      <Text
+        variant="ppmoriHeadingTitle"
+        {...labelTextProps}
+        className="shrink text-center text-neutral-weak"
+        testID={partID("cta.secondary.label")}
+      >
+        {label}
+      </Text>
+      {trailingIconName ? (
+        <MavuIcon
+          name={trailingIconName}
+          className="text-icon-neutral-weak"
+          testID={partID("cta.secondary.icon")}
+        />
+      ) : null}
+    </Pressable>
+  );
+}
+
+export interface OnboardingOutcomeSheetProps extends OnboardingOutcomeSheetContentProps {
+  isPresented: boolean;
+  onDismissRequest: () => void;
+}
+
+/** Says that a step can't go on as planned, and what the user can do. */
+export function OnboardingOutcomeSheet({ isPresented, ...content }: OnboardingOutcomeSheetProps) {
+  const { colors } = useTheme().tokens;
+  if (!isPresented) return null;
+  const dismissible = !NON_DISMISSIBLE_VARIANTS.has(content.variant);
+  return (
+    <ModalBottomSheet
+      skipPartiallyExpanded
+      dragHandle={dismissible}
+      gesturesEnabled={dismissible}
+      dismissOnBackPress={dismissible}
+      dismissOnOutsidePress={dismissible}
+      containerColor={colors.miscellaneous.sheet.background.base}
+      topCornerRadius={26}
+      onDismissRequest={() => {
+        if (dismissible) content.onDismissRequest();
+      }}
+      testID={content.testID && `${content.testID}.host`}
+    >
+      <OnboardingOutcomeSheetContent {...content} />
+    </ModalBottomSheet>
+  );
+}

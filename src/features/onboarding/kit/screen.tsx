@@ -1,0 +1,103 @@
+import { useRegisterBackNavigationLock, useRegisterBackOverride } from "./back-navigation";
+import { OnboardingShell, type OnboardingShellProps } from "./shell";
+
+export interface OnboardingScreenProps extends OnboardingShellProps {
+  /** Takes the place of the flow's own way back. */
+  onBack?: () => void;
+  backDisabled?: boolean;
+}
+
+function OnboardingScreenRoot({ onBack, backDisabled = false, ...shell }: OnboardingScreenProps) {
+  useRegisterBackOverride(onBack);
+  useRegisterBackNavigationLock(backDisabled);
+  return <OnboardingShell {...shell} />;
+}
+
+/** A kind of step: what it sets holds over the same props given by its caller. */
+const preset = (name: string, settings: Partial<OnboardingShellProps>) =>
+  Object.assign((props: OnboardingScreenProps) => <OnboardingScreenRoot {...props} {...settings} />, {
+    displayName: `OnboardingScreen.${name}`,
+  });
+
+const Form = preset("Form", {
+  bodyOffset: "inputAnchor",
+  keyboardAwareInputAnchor: true,
+  dropSubtitleWhenKeyboardOpen: true,
+});
+
+const ScrollableForm = preset("ScrollableForm", {
+  scrollable: true,
+  bodyOffset: "inputAnchor",
+  dropSubtitleWhenKeyboardOpen: true,
+});
+
+const FullHeightForm = preset("FullHeightForm", {
+  bodyOffset: "inputAnchor",
+  fillBody: true,
+  keyboardAwareBody: true,
+  dropSubtitleWhenKeyboardOpen: true,
+});
+
+const PhoneEntryForm = preset("PhoneEntryForm", {
+  scrollable: true,
+  bodyOffset: "inputAnchor",
+  keyboardAwareInputAnchor: true,
+  dropSubtitleWhenKeyboardOpen: true,
+  contentEntrance: { durationMs: 180, titleDelayMs: 0, bodyDelayMs: 70 },
+});
+
+const Options = preset("Options", { bodyOffset: "options" });
+const Selection = preset("Selection", {});
+
+const AddressLookup = ({
+  compactLookup = false,
+  ...props
+}: OnboardingScreenProps & { compactLookup?: boolean }) => (
+  <OnboardingScreenRoot
+    {...props}
+    bodyOffset={compactLookup ? "compact" : "inputAnchor"}
+    fillBody
+    keyboardAwareBody
+  />
+);
+
+const ConsentCompact = ({
+  fillBodyFooterClearance = "full",
+  keyboardAwareBody = true,
+  ...props
+}: OnboardingScreenProps) => (
+  <OnboardingScreenRoot
+    {...props}
+    bodyOffset="compact"
+    fillBody
+    fillBodyFooterClearance={fillBodyFooterClearance}
+    keyboardAwareBody={keyboardAwareBody}
+  />
+);
+
+type FillableProps = OnboardingScreenProps & { filled?: boolean };
+
+const Compact = ({ filled = false, ...props }: FillableProps) => (
+  <OnboardingScreenRoot {...props} bodyOffset="compact" fillBody={filled} />
+);
+
+const Intro = ({ filled = false, ...props }: FillableProps) => (
+  <OnboardingScreenRoot {...props} bodyOffset="intro" fillBody={filled} />
+);
+
+/** The layout of a step. Its members suit it to what the step asks for, and declare its buttons. */
+export const OnboardingScreen = Object.assign(OnboardingScreenRoot, {
+  Form,
+  ScrollableForm,
+  FullHeightForm,
+  AddressLookup,
+  PhoneEntryForm,
+  ConsentCompact,
+  Compact,
+  Intro,
+  Options,
+  Selection,
+  InputAnchor: OnboardingShell.InputAnchor,
+  PrimaryCta: OnboardingShell.PrimaryCta,
+  SecondaryCta: OnboardingShell.SecondaryCta,
+});

@@ -1,0 +1,307 @@
+import { useIsFocused } from "expo-router";
+import { type ReactNode, type RefObject, useEffect, useState } from "react";
+import { type ScrollViewProps, View } from "react-native";
+import Animated, { FadeIn, useAnimatedStyle } from "react-native-reanimated";
+import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
+import { KeyboardAwareScrollView, useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
+import { useInsets, useReducedMotion } from "#/src/platform/window";
+import { CtaPortal } from "./cta-portal";
+import { InputAnchor, InputAnchorContext } from "./input-anchor";
+import {
+  getOnboardingFooterDockHeight,
+  ONBOARDING_FOOTER_CLEARANCE,
+  ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT,
+  ONBOARDING_KEYBOARD_CTA_GAP,
+  ONBOARDING_KEYBOARD_INPUT_CLEARANCE,
+  useCompactLayout,
+} from "./layout-metrics";
+import {
+  type AnchorFrame,
+  fitsWithSubtitle,
+  getBodyOffset,
+  getInputAnchorOffset,
+  type OnboardingBodyOffset,
+  overflows,
+} from "./shell-layout";
+import { type OnboardingTitleVariant, SHELL_LAYOUT_TRANSITION, TitleBlock } from "./title-block";
+import { ONBOARDING_TOP_BAR_CONTENT_HEIGHT, useRegisterOnboardingTopBarTitle } from "./top-bar-title";
+
+export interface OnboardingContentEntrance {
+  durationMs?: number;
+  titleDelayMs?: number;
+  bodyDelayMs?: number;
+}
+
+export interface OnboardingShellProps {
+  title: ReactNode;
+  titleVariant?: OnboardingTitleVariant;
+  titlePlacement?: "body" | "topBar";
+  subtitle?: ReactNode;
+  children?: ReactNode;
+  bodyOffset?: OnboardingBodyOffset;
+  /** The body takes the height below the title instead of lying in a scroll view. */
+  fillBody?: boolean;
+  scrollable?: boolean;
+  fillBodyFooterClearance?: "dock" | "full";
+  /** A filled body ends above the keyboard: above the buttons that ride on it, or right above it. */
+  keyboardAwareBody?: boolean;
+  keyboardAwareBodyClearance?: "dock" | "keyboard";
+  /** Scrolls an anchored field clear of the keyboard. */
+  keyboardAwareInputAnchor?: boolean;
+  dropSubtitleWhenKeyboardOpen?: boolean;
+  contentEntrance?: OnboardingContentEntrance;
+  autoFocusTarget?: RefObject<{ focus(): void } | null>;
+  keyboardShouldPersistTaps?: ScrollViewProps["keyboardShouldPersistTaps"];
+  keyboardDismissMode?: ScrollViewProps["keyboardDismissMode"];
+  testID?: string;
+}
+
+function useEntrance(entrance: OnboardingContentEntrance | undefined) {
+  const reducedMotion = useReducedMotion();
+  if (!entrance || reducedMotion) return {};
+  const { durationMs = 180, titleDelayMs = 0, bodyDelayMs = 0 } = entrance;
+  return {
+    title: FadeIn.duration(durationMs).delay(titleDelayMs),
+    body: FadeIn.duration(durationMs).delay(bodyDelayMs),
+  };
+}
+
+/** The parts of a screen whose sizes decide where its field stands. */
+function useMeasuredParts() {
+  const [rootHeight, setRootHeight] = useState<number>();
+  const [titleHeight, setTitleHeight] = useState<number>();
+  const [subtitleHeight, setSubtitleHeight] = useState<number>();
+  const [anchor, setAnchor] = useState<AnchorFrame>();
+  return {
+    rootHeight,
+    setRootHeight,
+    titleHeight,
+    setTitleHeight,
+    subtitleHeight,
+    setSubtitleHeight,
+    anchor,
+    setAnchor: (frame: AnchorFrame) =>
+      setAnchor((known) => (known?.top === frame.top && known.height === frame.height ? known : frame)),
+  };
+}
+
+/** Title and body of a step, clear of the top bar, the buttons and the keyboard. */
+function OnboardingShellRoot({
+  title,
+  titleVariant = "default",
+  titlePlacement = "body",
+  subtitle,
+  children,
+  bodyOffset = "default",
+  fillBody = false,
+  scrollable = false,
+  fillBodyFooterClearance = "dock",
+  keyboardAwareBody = false,
+  keyboardAwareBodyClearance = "dock",
+  keyboardAwareInputAnchor = false,
+  dropSubtitleWhenKeyboardOpen = false,
+  contentEntrance,
+  autoFocusTarget,
+  keyboardShouldPersistTaps = "always",
+  keyboardDismissMode,
+  testID,
+}: OnboardingShellProps) {
+  const { top, bottom } = useInsets();
+  const { spacingFactor } = useCompactLayout();
+  const keyboardVisible = useKeyboardVisible();
+  const entrance = useEntrance(contentEntrance);
+  const partID = (name: string) => testID && `${testID}.${name}`;
+
+  const inTopBar = titlePlacement === "topBar";
+  useRegisterOnboardingTopBarTitle(inTopBar ? title : null, useIsFocused());
+  const titleBlock = useAccessibilityAutoFocus();
+  useEffect(() => autoFocusTarget?.current?.focus(), [autoFocusTarget]);
+
+  const anchored = bodyOffset === "inputAnchor";
+  const parts = useMeasuredParts();
+  const { rootHeight, titleHeight, subtitleHeight, anchor } = parts;
+
+  const mayDropSubtitle = anchored && dropSubtitleWhenKeyboardOpen && keyboardVisible && Boolean(subtitle);
+  const measured =
+    rootHeight !== undefined && titleHeight !== undefined && subtitleHeight !== undefined && anchor;
+  const fits = !measured || fitsWithSubtitle(rootHeight, titleHeight + subtitleHeight, anchor, spacingFactor);
+  const subtitleState = !mayDropSubtitle || (measured && fits) ? "shown" : measured ? "dropped" : "measuring";
+
+  // The block's height follows from its parts at once, so the field stays in place when the subtitle goes.
+  const blockHeight =
+    titleHeight === undefined
+      ? undefined
+      : titleHeight + (subtitle && subtitleState !== "dropped" ? (subtitleHeight ?? 0) : 0);
+  const isPlaced = !anchored || (blockHeight !== undefined && anchor !== undefined);
+  const paddingTop = !anchored
+    ? getBodyOffset(bodyOffset, spacingFactor)
+    : blockHeight !== undefined && anchor
+      ? getInputAnchorOffset(blockHeight, anchor.top, spacingFactor)
+      : 0;
+
+  const filled = fillBody && !scrollable;
+  const bodyStyle = { paddingTop, opacity: isPlaced ? 1 : 0 };
+  const content = (
+    <InputAnchorContext value={anchored ? parts.setAnchor : null}>
+      <Animated.View
+        entering={entrance.body}
+        className={filled ? "flex-1" : undefined}
+        testID={contentEntrance && partID("body-enter")}
+      >
+        {children}
+      </Animated.View>
+    </InputAnchorContext>
+  );
+
+  return (
+    <View
+      testID={partID("chrome-inset")}
+      className="flex-1"
+      style={{ paddingTop: top + ONBOARDING_TOP_BAR_CONTENT_HEIGHT }}
+    >
+      <View
+        testID={testID}
+        className="flex-1"
+        onLayout={
+          anchored
+            ? ({ nativeEvent }) => parts.setRootHeight(Math.round(nativeEvent.layout.height))
+            : undefined
+        }
+      >
+        {inTopBar ? null : (
+          <Animated.View entering={entrance.title} testID={contentEntrance && partID("title-enter")}>
+            <TitleBlock
+              ref={autoFocusTarget ? undefined : titleBlock}
+              title={title}
+              variant={titleVariant}
+              subtitle={subtitle}
+              subtitleState={subtitleState}
+              onTitleHeight={parts.setTitleHeight}
+              onSubtitleHeight={parts.setSubtitleHeight}
+              testID={partID("title")}
+            />
+          </Animated.View>
+        )}
+        {filled ? (
+          <FilledBody
+            style={bodyStyle}
+            clearance={
+              fillBodyFooterClearance === "full"
+                ? ONBOARDING_FOOTER_CLEARANCE
+                : getOnboardingFooterDockHeight(bottom)
+            }
+            keyboardClearance={
+              keyboardAwareBody
+                ? ONBOARDING_KEYBOARD_CTA_GAP +
+                  (keyboardAwareBodyClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0)
+                : null
+            }
+            glides={!anchored}
+            testID={partID("body")}
+          >
+            {content}
+          </FilledBody>
+        ) : (
+          <ScrollingBody
+            style={bodyStyle}
+            keyboardAware={!anchored || keyboardAwareInputAnchor}
+            obstruction={
+              keyboardVisible ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : getOnboardingFooterDockHeight(bottom)
+            }
+            keyboardShouldPersistTaps={keyboardShouldPersistTaps}
+            keyboardDismissMode={keyboardDismissMode}
+            glides={!anchored}
+            testID={partID("body")}
+          >
+            {content}
+          </ScrollingBody>
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface BodyProps {
+  style: { paddingTop: number; opacity: number };
+  /** Slides to its new place when the title block changes; an anchored field has to stay where it is. */
+  glides: boolean;
+  testID?: string;
+  children?: ReactNode;
+}
+
+function FilledBody({
+  style,
+  clearance,
+  keyboardClearance,
+  glides,
+  testID,
+  children,
+}: BodyProps & { clearance: number; keyboardClearance: number | null }) {
+  const { height } = useKeyboardAnimation();
+  const bottom = useAnimatedStyle(() => ({
+    paddingBottom:
+      keyboardClearance === null ? clearance : Math.max(clearance, height.get() + keyboardClearance),
+  }));
+  return (
+    <Animated.View
+      layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
+      testID={testID}
+      className="min-h-0 flex-1 px-6"
+      style={[style, bottom]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+function ScrollingBody({
+  style,
+  keyboardAware,
+  obstruction,
+  keyboardShouldPersistTaps,
+  keyboardDismissMode,
+  glides,
+  testID,
+  children,
+}: BodyProps &
+  Pick<ScrollViewProps, "keyboardShouldPersistTaps" | "keyboardDismissMode"> & {
+    keyboardAware: boolean;
+    obstruction: number;
+  }) {
+  const [viewportHeight, setViewportHeight] = useState<number>();
+  const [contentHeight, setContentHeight] = useState<number>();
+  const scrolls =
+    viewportHeight !== undefined &&
+    contentHeight !== undefined &&
+    overflows(contentHeight, viewportHeight, obstruction);
+  return (
+    <KeyboardAwareScrollView
+      enabled={keyboardAware}
+      bottomOffset={ONBOARDING_KEYBOARD_INPUT_CLEARANCE}
+      scrollEnabled={scrolls}
+      bounces={false}
+      overScrollMode="never"
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps={keyboardShouldPersistTaps}
+      keyboardDismissMode={keyboardDismissMode}
+      onLayout={({ nativeEvent }) => setViewportHeight(Math.round(nativeEvent.layout.height))}
+      onContentSizeChange={(_, height) => setContentHeight(Math.round(height))}
+      contentContainerStyle={{ flexGrow: 1, paddingBottom: ONBOARDING_FOOTER_CLEARANCE }}
+    >
+      <Animated.View
+        layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
+        testID={testID}
+        className="px-6"
+        style={style}
+      >
+        {children}
+      </Animated.View>
+    </KeyboardAwareScrollView>
+  );
+}
+
+export const OnboardingShell = Object.assign(OnboardingShellRoot, {
+  InputAnchor,
+  PrimaryCta: CtaPortal.PrimarySlot,
+  SecondaryCta: CtaPortal.SecondarySlot,
+});

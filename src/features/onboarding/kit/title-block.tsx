@@ -1,0 +1,88 @@
+import type { ReactNode, Ref } from "react";
+import { type LayoutChangeEvent, View } from "react-native";
+import Animated, { Easing, FadeOut, LinearTransition } from "react-native-reanimated";
+import { Text } from "#/src/design-system/text";
+import { useFontScale } from "#/src/platform/window";
+import { useCompactLayout } from "./layout-metrics";
+import { getOnboardingScreenSubtitleTextProps, getOnboardingScreenTitleTextProps } from "./typography";
+
+export const SHELL_LAYOUT_TRANSITION = LinearTransition.duration(180).easing(Easing.out(Easing.cubic));
+const EXIT = FadeOut.duration(120);
+
+export type OnboardingTitleVariant = "default" | "compact";
+/** "measuring" lays the subtitle out unseen and unheard. */
+export type SubtitleState = "shown" | "measuring" | "dropped";
+
+interface TitleBlockProps {
+  ref?: Ref<View>;
+  title: ReactNode;
+  variant: OnboardingTitleVariant;
+  subtitle?: ReactNode;
+  subtitleState: SubtitleState;
+  onTitleHeight: (height: number) => void;
+  onSubtitleHeight: (height: number) => void;
+  testID?: string;
+}
+
+const heightOf = (report: (height: number) => void) => (event: LayoutChangeEvent) =>
+  report(Math.round(event.nativeEvent.layout.height));
+
+export function TitleBlock({
+  ref,
+  title,
+  variant,
+  subtitle,
+  subtitleState,
+  onTitleHeight,
+  onSubtitleHeight,
+  testID,
+}: TitleBlockProps) {
+  const fontScale = useFontScale();
+  const { spacingFactor } = useCompactLayout();
+  const compactTitle = variant === "compact";
+  const measuring = subtitleState === "measuring";
+
+  return (
+    <Animated.View exiting={EXIT} layout={SHELL_LAYOUT_TRANSITION}>
+      <View ref={ref} accessibilityRole="header" testID={testID} className="px-6">
+        <View onLayout={heightOf(onTitleHeight)}>
+          {typeof title === "string" ? (
+            <Text
+              variant={compactTitle ? "title3Normal" : "ppmoriDisplayNormal"}
+              {...getOnboardingScreenTitleTextProps({ compactTitle, fontScale, spacingFactor })}
+              textBreakStrategy={!compactTitle && spacingFactor < 1 ? "balanced" : undefined}
+              className={compactTitle ? "text-center text-neutral-strongest" : "text-neutral-strongest"}
+            >
+              {title}
+            </Text>
+          ) : (
+            title
+          )}
+        </View>
+        {subtitle && subtitleState !== "dropped" ? (
+          <View
+            onLayout={heightOf(onSubtitleHeight)}
+            className="pt-2"
+            style={measuring ? { opacity: 0 } : undefined}
+            pointerEvents={measuring ? "none" : undefined}
+            aria-hidden={measuring}
+            importantForAccessibility={measuring ? "no-hide-descendants" : undefined}
+            testID={measuring && testID ? testID.replace(/title$/, "subtitle-pending-measure") : undefined}
+          >
+            {typeof subtitle === "string" ? (
+              <Text
+                variant="ppmoriBody2Normal"
+                {...getOnboardingScreenSubtitleTextProps({ fontScale })}
+                className="text-neutral-strong"
+              >
+                {subtitle}
+              </Text>
+            ) : (
+              subtitle
+            )}
+          </View>
+        ) : null}
+      </View>
+    </Animated.View>
+  );
+}

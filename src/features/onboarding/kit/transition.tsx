@@ -1,0 +1,86 @@
+import { createContext, type ReactNode, use, useState, useSyncExternalStore } from "react";
+import { createSnapshotStore } from "./snapshot-store";
+
+export type OnboardingTransitionPhase = "idle" | "navigating";
+export type OnboardingTransitionKind =
+  "input-to-input" | "input-to-non-input" | "non-input-to-input" | "non-input-to-non-input";
+
+/** A step's screen as the flow names it; here it is only compared. */
+export type OnboardingScreenIdentity = unknown;
+
+export interface OnboardingTransition {
+  fromScreen: OnboardingScreenIdentity;
+  toScreen: OnboardingScreenIdentity;
+  kind: OnboardingTransitionKind | null;
+  /** The open keyboard stays open for the next screen. */
+  preservesKeyboard: boolean;
+}
+
+/** After its end a transition is still told, for screens that come later. */
+export interface OnboardingTransitionSnapshot extends OnboardingTransition {
+  version: number;
+  phase: OnboardingTransitionPhase;
+}
+
+export interface OnboardingTransitionStore {
+  getSnapshot(): OnboardingTransitionSnapshot;
+  subscribe(listener: () => void): () => void;
+  beginTransition(
+    transition: Omit<OnboardingTransition, "preservesKeyboard"> & { preservesKeyboard?: boolean },
+  ): void;
+  completeTransition(): void;
+}
+
+const INITIAL: OnboardingTransitionSnapshot = {
+  version: 0,
+  phase: "idle",
+  fromScreen: null,
+  toScreen: null,
+  kind: null,
+  preservesKeyboard: false,
+};
+
+export function createOnboardingTransitionStore(): OnboardingTransitionStore {
+  const { getSnapshot, subscribe, set } = createSnapshotStore(INITIAL);
+  const change = (next: Omit<OnboardingTransitionSnapshot, "version">) => {
+    const current = getSnapshot();
+    const isNew = (Object.keys(next) as (keyof typeof next)[]).some(
+      (field) => next[field] !== current[field],
+    );
+    if (isNew) set({ ...next, version: current.version + 1 });
+  };
+  return {
+    getSnapshot,
+    subscribe,
+    beginTransition: ({ fromScreen, toScreen, kind, preservesKeyboard = false }) =>
+      change({ phase: "navigating", fromScreen, toScreen, kind, preservesKeyboard }),
+    completeTransition() {
+      const { version: _, ...current } = getSnapshot();
+      change({ ...current, phase: "idle" });
+    },
+  };
+}
+
+const INERT: OnboardingTransitionStore = {
+  getSnapshot: () => INITIAL,
+  subscribe: () => () => {},
+  beginTransition: () => {},
+  completeTransition: () => {},
+};
+
+const TransitionContext = createContext(INERT);
+
+export function OnboardingTransitionProvider({ children }: { children?: ReactNode }) {
+  const [store] = useState(createOnboardingTransitionStore);
+  return <TransitionContext value={store}>{children}</TransitionContext>;
+}
+
+export const useOnboardingTransitionController = (): OnboardingTransitionStore => use(TransitionContext);
+
+export function useOnboardingTransitionSnapshot(): OnboardingTransitionSnapshot {
+  const { subscribe, getSnapshot } = use(TransitionContext);
+  return useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
+}
+
+export const useOnboardingTransitionPhase = (): OnboardingTransitionPhase =>
+  useOnboardingTransitionSnapshot().phase;
