@@ -1,3 +1,18 @@
+export { formatPreferredTime } from "#/packages/core/time-labels";
+export { ContactCallHistory } from "./call-history/contact-call-history";
+export { useContactCallHistory } from "./call-history/use-contact-call-history";
+export {
+  createFallbackContact,
+  findRecentCallByPhoneNumber,
+  formatContactPhoneNumber,
+  getContactSubtitle,
+  getFirstRouteParamValue,
+  getRecentCallsForPhoneNumbers,
+} from "./contact-details-utils";
+export { useDetailsHeaderOptions } from "./details-layout";
+export { normalizeUrl, resolveServiceProvider } from "./service-provider-directory";
+export { useDetailsNavigator } from "./use-details-navigator";
+
 // Stub: replaced by its owner.
 export interface ContactsModalConfig {
   title?: string;

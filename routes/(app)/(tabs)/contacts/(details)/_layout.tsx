@@ -1,5 +1,1 @@
-import { Stack } from "expo-router";
-
-export default function DetailsLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { DetailsLayout as default } from "#/src/features/contacts/details-layout";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function CallHistoryRoute() {
-  return <PlaceholderScreen title="Call history" />;
-}
+export { CallHistoryScreen as default } from "#/src/features/contacts/call-history/call-history-screen";

@@ -1,9 +1,9 @@
 import { Image } from "expo-image";
 import { useState } from "react";
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
-import { cn } from "#/src/design-system/cn";
-import { MavuIcon } from "#/src/design-system/icon";
-import { Text, type TypographyVariant } from "#/src/design-system/text";
+import { cn } from "./cn";
+import { MavuIcon } from "./icon";
+import { Text, type TypographyVariant } from "./text";
 
 export type AvatarSize = "sm" | "md" | "lg";
 

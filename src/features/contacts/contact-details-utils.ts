@@ -1,0 +1,82 @@
+import type { RecentCall, RecentCallGroup } from "#/src/api/types";
+import { getLogger } from "#/src/app-shell/logger";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+
+export interface ContactSubtitle {
+  text: string;
+  className?: string;
+}
+
+const logger = getLogger("contact-details-utils");
+
+/** The key of a number that a caller asked about; the groups' own numbers are compared in silence. */
+const keyOf = (phoneNumber: string | undefined): string =>
+  normalizeComparablePhoneNumber(phoneNumber, {
+    onNativeFormatError: (error) =>
+      logger.debug("contact details phone normalization failed", { phoneNumber, error }),
+  });
+
+/** A parameter that the route carries more than once counts by its first value. */
+export function getFirstRouteParamValue(value: string | string[] | undefined): string | undefined {
+  const first = Array.isArray(value) ? value[0] : value;
+  return first || undefined;
+}
+
+/** Stands for a number that no contact holds. */
+export const createFallbackContact = (phoneNumber?: string) => ({
+  id: phoneNumber || "unknown-contact",
+  firstName: "",
+  lastName: "",
+  displayName: "",
+  initials: "",
+  phoneNumbers: phoneNumber ? [phoneNumber] : [],
+  hasImage: false,
+});
+
+export function formatContactPhoneNumber(phoneNumber?: string): string {
+  if (!phoneNumber) return "";
+  try {
+    const region = MavuContactsModule.deviceRegionCode || "US";
+    return MavuContactsModule.formatNational(phoneNumber, region) || phoneNumber;
+  } catch (error) {
+    logger.debug("contact details phone formatting failed", { phoneNumber, error });
+    return phoneNumber;
+  }
+}
+
+export function findRecentCallByPhoneNumber(
+  recentCalls: readonly RecentCallGroup[],
+  phoneNumber?: string,
+): RecentCallGroup | undefined {
+  const key = keyOf(phoneNumber);
+  if (!key) return undefined;
+  return recentCalls.find((group) => normalizeComparablePhoneNumber(group.phone_number) === key);
+}
+
+const startOf = ({ start_time }: RecentCall): number => Date.parse(start_time) || 0;
+
+/** Newest first; calls without a readable time come last. */
+export function getRecentCallsForPhoneNumbers(
+  recentCalls: readonly RecentCallGroup[],
+  phoneNumbers: readonly string[],
+): RecentCall[] {
+  const keys = new Set(phoneNumbers.map(keyOf).filter(Boolean));
+  if (keys.size === 0) return [];
+  return recentCalls
+    .filter((group) => keys.has(normalizeComparablePhoneNumber(group.phone_number)))
+    .flatMap(({ calls }) => calls)
+    .sort((a, b) => startOf(b) - startOf(a));
+}
+
+export function getContactSubtitle({
+  phoneNumber,
+  recentCalls,
+}: {
+  phoneNumber?: string;
+  recentCalls: readonly RecentCallGroup[];
+}): ContactSubtitle | undefined {
+  const group = findRecentCallByPhoneNumber(recentCalls, phoneNumber);
+  if (group?.phone_tag === "EMERGENCY") return { text: "Emergency number", className: "text-danger-strong" };
+  return group?.calls.some(({ spam }) => spam) ? { text: "Spam likely" } : undefined;
+}

@@ -1,0 +1,1 @@
+export { formatPreferredTime } from "#/packages/core/time-labels";

@@ -1,0 +1,72 @@
+import { useRouter, useSegments } from "expo-router";
+import { useServiceProviders } from "#/src/api/queries/service-providers";
+import { prefetchServiceProviderLogo, resolveServiceProvider } from "./service-provider-directory";
+
+/** The tabs that hold their own copy of the details screens. */
+const DETAILS_TABS = ["contacts", "recents", "settings", "voicemail"] as const;
+type DetailsTab = (typeof DETAILS_TABS)[number];
+
+interface CallHistoryTarget {
+  phoneNumber: string;
+  title?: string;
+}
+
+const isDetailsTab = (segment: string): segment is DetailsTab =>
+  DETAILS_TABS.some((candidate) => candidate === segment);
+
+/** Opens details inside the tab the user is in, so that going back returns there. */
+export function useDetailsNavigator() {
+  const router = useRouter();
+  const segments: readonly string[] = useSegments();
+  const { data: providers } = useServiceProviders();
+  const tab = segments.find(isDetailsTab) ?? "recents";
+
+  const open = (screen: string, params: Record<string, string | undefined>) => {
+    const given = Object.entries(params).filter(([, value]) => value);
+    router.navigate({
+      pathname: `/(app)/(tabs)/${tab}/(details)/${screen}`,
+      params: Object.fromEntries(given),
+    });
+  };
+
+  const openServiceProvider = (serviceProviderId: string, phoneNumber?: string) =>
+    open("service-provider/[serviceProviderId]", { serviceProviderId, phoneNumber });
+
+  return {
+    tab,
+
+    goToCallHistory(target: string | CallHistoryTarget, title?: string): void {
+      const { phoneNumber, title: name } =
+        typeof target === "string" ? { phoneNumber: target, title } : target;
+      open("call-history/[phoneNumber]", { phoneNumber, title: name });
+    },
+
+    /** A company's number opens the company, unless a contact is asked for. */
+    pushToDetail({ phoneNumber, contactId }: { phoneNumber: string; contactId?: string }): void {
+      const provider = contactId ? undefined : resolveServiceProvider(providers, { phoneNumber });
+      if (provider?.id) {
+        prefetchServiceProviderLogo(provider);
+        openServiceProvider(provider.id, phoneNumber);
+      } else {
+        open("contact/[phoneNumber]", { phoneNumber, contactId });
+      }
+    },
+
+    pushToServiceProvider({
+      serviceProviderId,
+      phoneNumber,
+    }: {
+      serviceProviderId: string;
+      phoneNumber?: string;
+    }): void {
+      const provider = providers?.find(({ id }) => id === serviceProviderId);
+      if (provider) prefetchServiceProviderLogo(provider);
+      openServiceProvider(serviceProviderId, phoneNumber);
+    },
+
+    prefetchServiceProviderLogoForPhoneNumber(phoneNumber: string): void {
+      const provider = resolveServiceProvider(providers, { phoneNumber });
+      if (provider) prefetchServiceProviderLogo(provider);
+    },
+  };
+}
