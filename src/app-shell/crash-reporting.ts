@@ -1,2 +1,32 @@
-// Stub: replaced by its owner.
-export function initSentry(_overrides?: object): void {}
+import Constants, { ExecutionEnvironment } from "expo-constants";
+import { type CrashReportingOptions, crashReporter as Sentry } from "#/src/platform/crash-reporter";
+import { APP_ENV } from "./environment";
+
+export { Sentry };
+
+/** The toolkit's generic host runs many apps in one process, whose frames are not ours to measure. */
+const isOwnProcess = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
+
+export const navigationIntegration = Sentry.reactNavigationIntegration({
+  enableTimeToInitialDisplay: isOwnProcess,
+});
+
+export function initSentry(overrides?: Partial<CrashReportingOptions>): void {
+  Sentry.init({
+    dsn: process.env.EXPO_PUBLIC_CRASH_REPORTING_DSN ?? "",
+    environment: APP_ENV,
+    enabled: true,
+    sendDefaultPii: APP_ENV !== "production",
+    tracesSampleRate: 0.2,
+    profilesSampleRate: 0.1,
+    enableNativeFramesTracking: isOwnProcess,
+    enableLogs: true,
+    enableAnrFingerprinting: true,
+    enableTombstone: true,
+    attachScreenshot: false,
+    replaysSessionSampleRate: 0,
+    replaysOnErrorSampleRate: 0,
+    integrations: [navigationIntegration, Sentry.breadcrumbsIntegration({ console: false })],
+    ...overrides,
+  });
+}

@@ -41,7 +41,7 @@ import {
 } from "./managers";
 import { useFocusManagerWiring, useOnlineManagerWiring } from "./query-wiring";
 import { ScreenTracker } from "./screen-tracker";
-import { UserIdentitySync } from "./user-identity";
+import { UserIdentitySync } from "./user-identity/user-identity-sync";
 
 const DebugHosts = lazy(() => import("./debug-hosts"));
 

@@ -4,8 +4,8 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ReducedMotionConfig, ReduceMotion } from "react-native-reanimated";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { useAppFonts } from "#/src/design-system/fonts";
-import { crashReporter } from "#/src/platform/crash-reporter";
 import { currentRouteRef } from "#/src/services/notifications/route-notification";
+import { navigationIntegration, Sentry } from "./crash-reporting";
 import { logger } from "./logger";
 import { Providers } from "./providers";
 import { RootNavigator } from "./root-navigator";
@@ -14,7 +14,7 @@ import { RootNavigator } from "./root-navigator";
 function useCurrentRoute(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
-    crashReporter.navigationIntegration.registerNavigationContainer(container);
+    navigationIntegration.registerNavigationContainer(container);
     return container.addListener("state", () => {
       const { name } = (container.getCurrentRoute() ?? {}) as { name?: string };
       if (!name) return;
@@ -40,4 +40,4 @@ function Root() {
   );
 }
 
-export const RootLayout = crashReporter.wrap(Root);
+export const RootLayout = Sentry.wrap(Root);

@@ -1,13 +1,13 @@
 import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
 import type { LogRecord } from "../remote-log";
-import type { CrashReporter } from "./contract";
+import type { CrashReporter, CrashReportingOptions } from "./contract";
 
-export type { CrashReporter } from "./contract";
+export type { CrashReporter, CrashReportingOptions } from "./contract";
 
 declare module "../phone" {
   interface PhoneControls {
     crashReporter: {
-      options(): object | undefined;
+      options(): CrashReportingOptions | undefined;
       user(): { id: string; email?: string } | null;
       records(): readonly LogRecord[];
     };
@@ -16,7 +16,7 @@ declare module "../phone" {
 
 const KEPT_RECORDS = 100;
 
-let options: object | undefined;
+let options: CrashReportingOptions | undefined;
 let user: { id: string; email?: string } | null = null;
 const records: LogRecord[] = [];
 
@@ -35,5 +35,6 @@ export const crashReporter: CrashReporter = {
   log: (record) => {
     if (options && records.push(record) > KEPT_RECORDS) records.shift();
   },
-  navigationIntegration: { registerNavigationContainer: () => {} },
+  reactNavigationIntegration: (settings) => ({ ...settings, registerNavigationContainer: () => {} }),
+  breadcrumbsIntegration: (settings) => settings,
 };

@@ -1,2 +1,0 @@
-// Stub: replaced by its owner.
-export const UserIdentitySync = () => null;
