@@ -19,6 +19,11 @@ export const envConfig = {
     baseURL: process.env.EXPO_PUBLIC_ANALYTICS_URL || service,
     apiKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY || "",
   },
+  places: {
+    baseURL: process.env.EXPO_PUBLIC_PLACES_URL || service,
+    /** The local service takes any key; elsewhere, no key means no address search. */
+    key: process.env.EXPO_PUBLIC_PLACES_KEY ?? (APP_ENV === "development" ? "development" : ""),
+  },
   heartbeat: { wsURL: process.env.EXPO_PUBLIC_HEARTBEAT_URL || `${service.replace(/^http/, "ws")}/ws` },
 } as const;
 

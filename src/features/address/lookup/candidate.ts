@@ -1,4 +1,4 @@
-import type { AddressCandidate, AddressCandidateStatus } from "./types";
+import type { AddressCandidate } from "./types";
 
 const LONGEST_STREET_NUMBER = 20;
 
@@ -47,21 +47,28 @@ export const isStreetNumberRecoverableAddress = (
   address: Optional<AddressCandidate>,
 ): address is AddressCandidate => !!address && isLocatedStreet(address) && !hasText(address.streetNumber);
 
-function statusOf(address: AddressCandidate, selectedCountry: Optional<string>): AddressCandidateStatus {
-  if (!isCountryUnknown(address) && !isAddressInCountry(address, selectedCountry)) return "outside-country";
-  if (isCompleteAddress(address)) return "complete";
-  return isStreetNumberRecoverableAddress(address) ? "needs-street-number" : "unverified";
-}
+/** An address that can't be submitted as it is. */
+export type UnfinishedAddress =
+  | { status: "needs-street-number"; address: AddressCandidate }
+  | { status: "outside-country" | "unverified"; address?: AddressCandidate };
 
-export type ClassifiedAddress =
-  | { status: "unverified"; address?: AddressCandidate }
-  | { status: Exclude<AddressCandidateStatus, "unverified">; address: AddressCandidate };
+export type ClassifiedAddress = { status: "complete"; address: CompleteAddress } | UnfinishedAddress;
+export type AddressCandidateStatus = ClassifiedAddress["status"];
 
-export const classifyAddressCandidate = (
+export function classifyAddressCandidate(
   address: Optional<AddressCandidate>,
   selectedCountry: Optional<string>,
-): ClassifiedAddress =>
-  address ? { status: statusOf(address, selectedCountry), address } : { status: "unverified" };
+): ClassifiedAddress {
+  if (!address) return { status: "unverified" };
+  if (!isCountryUnknown(address) && !isAddressInCountry(address, selectedCountry)) {
+    return { status: "outside-country", address };
+  }
+  if (isCompleteAddress(address)) return { status: "complete", address };
+  return {
+    status: isStreetNumberRecoverableAddress(address) ? "needs-street-number" : "unverified",
+    address,
+  };
+}
 
 export function normalizeStreetNumberCandidate(text: string): string | undefined {
   const number = text.trim();
