@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
-import { isRevokedNumber, useRevokedNumberSessionGuard } from "./revoked-number-guard";
+import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 
 type Answer = Partial<User> | undefined | Error;
 

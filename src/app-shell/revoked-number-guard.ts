@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { useGetUser } from "#/src/api/queries/user";
+import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
 import { useSignOut } from "#/src/services/auth/sign-out";
 import { getLogger } from "./logger";
@@ -7,9 +8,6 @@ import { getLogger } from "./logger";
 const RETRY_DELAY_MS = 1000;
 
 const logger = getLogger("auth-revoked-number");
-
-export const isRevokedNumber = (value: unknown): boolean =>
-  typeof value === "string" && value.includes("revoked-number");
 
 const select = (user: User) => ({ quendoNumber: user.quendo_number, suspended: user.suspended });
 

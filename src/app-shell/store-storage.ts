@@ -3,11 +3,11 @@ import { openKeyValue } from "#/src/platform/key-value";
 
 export const storeStorage = openKeyValue("mavu.stores");
 
-export const storeStorageAdapter: StateStorage = {
+export const storeStorageAdapter = {
   getItem: (key) => storeStorage.getString(key) ?? null,
   setItem: (key, value) => storeStorage.set(key, value),
   removeItem: (key) => storeStorage.remove(key),
-};
+} satisfies StateStorage;
 
 let installed: StateStorage | undefined;
 

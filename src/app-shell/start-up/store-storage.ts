@@ -1,4 +1,4 @@
-import { configureFlowStorage } from "#/src/features/onboarding/flow-storage";
+import { configureFlowStorage } from "#/src/flow/storage";
 import { configureStoreStorage, storeStorageAdapter } from "../store-storage";
 
 configureStoreStorage(storeStorageAdapter);

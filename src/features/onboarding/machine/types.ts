@@ -127,8 +127,3 @@ export type OnboardingEvent =
   | { type: "DEBUG.reset" };
 
 export type OnboardingEventType = OnboardingEvent["type"];
-/** The fields of one event without its type. */
-export type OnboardingEventPayload<Type extends OnboardingEventType> = Omit<
-  Extract<OnboardingEvent, { type: Type }>,
-  "type"
->;

@@ -1,0 +1,55 @@
+import { createFlow } from "#/src/flow/create-flow";
+import { getFlowStorage } from "#/src/flow/storage";
+import { setOnboardingSnapshotProbe } from "#/src/services/auth/onboarding-gate";
+import { onboardingMachine } from "./machine";
+import type { OnboardingStateMeta } from "./steps";
+import { createOnboardingTransitionInspector } from "./transition-inspector";
+import type { OnboardingContext } from "./types";
+
+export const ONBOARDING_FLOW_STORAGE_KEY = "mavu.flow.onboarding";
+
+export const ONBOARDING_PERSISTED_CONTEXT_KEYS = [
+  "authEntryCompleted",
+  "countryCode",
+  "waitlistPhoneNumber",
+  "email",
+  "name",
+  "emailDraft",
+  "nameDraft",
+  "accountType",
+  "defaultIdentityPending",
+  "communicationPreference",
+  "hearingDevice",
+  "voice",
+  "identityIntroAcknowledged",
+  "birthday",
+  "birthdayDraft",
+  "address",
+  "ssnSubmitted",
+  "ipCtsConsented",
+  "ipRelayConsented",
+  "completedConsentRoute",
+  "resumeCheckpoint",
+  "revokedReEnrollmentActive",
+  "contactsPermissionResult",
+  "skippedContactsPermissionStep",
+  "attPermissionResult",
+  "assignedNumber",
+] as const satisfies readonly (keyof OnboardingContext)[];
+
+export const OnboardingFlow = createFlow<typeof onboardingMachine, OnboardingStateMeta>(onboardingMachine, {
+  storage: {
+    key: ONBOARDING_FLOW_STORAGE_KEY,
+    schemaVersion: 1,
+    allowKeys: ONBOARDING_PERSISTED_CONTEXT_KEYS,
+  },
+  navMode: "replace",
+  inspector: createOnboardingTransitionInspector,
+});
+
+export const { useSnapshot, useSend, useMeta, useController, useBackCoordinator } = OnboardingFlow;
+
+/** Forgets how far the registration on this device went. */
+export const wipeOnboardingFlowState = () => getFlowStorage().removeItem(ONBOARDING_FLOW_STORAGE_KEY);
+
+setOnboardingSnapshotProbe(() => OnboardingFlow.snapshot());

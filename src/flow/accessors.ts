@@ -1,0 +1,66 @@
+// biome-ignore-all lint/correctness/noComponentHookFactories: built once for each flow
+import { shallowEqual, useSelector } from "@xstate/react";
+import type { Actor, AnyStateMachine, EventFrom, SnapshotFrom } from "xstate";
+import { type FlowContext, useFlowContextOrThrow } from "./context";
+import { asMachineSnapshot, type MachineSnapshotView, resolveStep } from "./meta";
+import type { EventType, FlowController, FlowStateMeta, SendEvent } from "./types";
+
+/** Re-renders its caller only when a selected value changes, or a field of a selected record. */
+export const createUseFlowState = <TMachine extends AnyStateMachine>(flowContext: FlowContext<TMachine>) =>
+  function useFlowState<T>(selector: (snapshot: SnapshotFrom<TMachine>) => T): T {
+    const { actor } = useFlowContextOrThrow(flowContext, "useFlowState");
+    return useSelector(actor, selector, shallowEqual);
+  };
+
+/** The meta of the step on screen; every field is absent where no state has one. */
+export const createUseFlowMeta = <TMachine extends AnyStateMachine, TMeta extends FlowStateMeta>(
+  flowContext: FlowContext<TMachine>,
+) =>
+  function useFlowMeta(): Partial<TMeta> {
+    const { actor } = useFlowContextOrThrow(flowContext, "useFlowMeta");
+    return useSelector(actor, (snapshot) => resolveStep<TMeta>(snapshot)?.meta ?? {}, shallowEqual);
+  };
+
+export const createUseFlowEvent = <TMachine extends AnyStateMachine>(flowContext: FlowContext<TMachine>) =>
+  function useFlowEvent<TType extends EventType<TMachine>>(
+    type: TType,
+  ): SendEvent<EventFrom<TMachine>, TType> {
+    const { actor } = useFlowContextOrThrow(flowContext, "useFlowEvent");
+    const send = (payload?: object) => actor.send({ ...payload, type } as EventFrom<TMachine>);
+    return send as SendEvent<EventFrom<TMachine>, TType>;
+  };
+
+export const createUseFlowController = <TMachine extends AnyStateMachine>(
+  flowContext: FlowContext<TMachine>,
+) =>
+  function useFlowController(): FlowController<TMachine> {
+    // What callers read from a controller while rendering must not be remembered with it.
+    "use no memo";
+    const { actor } = useFlowContextOrThrow(flowContext, "useFlowController");
+    useSelector(actor, (snapshot) => pickState(asMachineSnapshot(snapshot)), shallowEqual);
+    return createController(actor);
+  };
+
+const pickState = ({ value, context, status }: MachineSnapshotView) => ({ value, context, status });
+
+function createController<TMachine extends AnyStateMachine>(
+  actor: Actor<TMachine>,
+): FlowController<TMachine> {
+  const can = (event: EventFrom<TMachine>) => asMachineSnapshot(actor.getSnapshot()).can(event);
+  const cascade =
+    (...types: string[]) =>
+    () => {
+      const accepted = types.map((type) => ({ type }) as EventFrom<TMachine>).find(can);
+      if (accepted) actor.send(accepted);
+    };
+  return {
+    send: (event) => actor.send(event),
+    can,
+    snapshot: () => actor.getSnapshot(),
+    onNext: cascade("NEXT", "PROCEED"),
+    onBack: cascade("BACK"),
+    onSkip: cascade("SKIP"),
+    onRetry: cascade("RETRY"),
+    onExit: cascade("EXIT", "EXIT_REQUESTED"),
+  };
+}
