@@ -1,0 +1,17 @@
+export type PostCallFeedbackStep = "vote" | "suggested-feedback" | "user-feedback" | "thank-you";
+
+export interface PostCallFeedbackResult {
+  /** Stars, 1 to 5. */
+  vote: number;
+  /** A reason's id or the user's own words; null for five stars. */
+  feedback: string | null;
+}
+
+export interface PostCallFeedbackHandlers {
+  /** There is a record of the call that an answer can be written onto. */
+  isEnabled: boolean;
+  onOpen: () => void;
+  onClose: (result?: PostCallFeedbackResult) => void;
+  /** Settles with the request. */
+  onSubmit: (result: PostCallFeedbackResult) => Promise<void>;
+}

@@ -1,0 +1,1 @@
+export { CallEnded } from "./call-ended";

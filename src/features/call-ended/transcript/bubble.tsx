@@ -1,0 +1,109 @@
+import { createContext, type ReactNode, use } from "react";
+import { View, type ViewProps } from "react-native";
+import { ProviderMissingError } from "#/packages/core/provider-missing-error";
+import { cn } from "#/src/design-system/cn";
+import { Text, TextClassContext, type TextProps } from "#/src/design-system/text";
+
+export type BubbleSide = "incoming" | "outgoing";
+
+interface Look {
+  group: string;
+  box: string;
+  text: string;
+  footer: string;
+  timestamp: string;
+}
+
+const LOOKS: Record<BubbleSide, Look> = {
+  incoming: {
+    group: "items-start self-start",
+    box: "rounded-bl-none bg-transparent-fills-thick",
+    text: "text-neutral-strongest",
+    footer: "justify-start",
+    timestamp: "text-neutral-strong",
+  },
+  outgoing: {
+    group: "items-end self-end",
+    box: "rounded-br-none bg-surface-brand-strong",
+    text: "text-onbrand-stronger",
+    footer: "justify-end",
+    timestamp: "text-onbrand-stronger",
+  },
+};
+
+const BubbleContext = createContext<BubbleSide | null>(null);
+
+function useLook(): Look {
+  const side = use(BubbleContext);
+  if (!side) throw new ProviderMissingError("Bubble");
+  return LOOKS[side];
+}
+
+interface BoxProps {
+  side?: BubbleSide;
+  className?: string;
+  testID?: string;
+  children?: ReactNode;
+}
+
+const Root = ({ side = "incoming", className, testID, children }: BoxProps) => (
+  <BubbleContext value={side}>
+    <TextClassContext value={LOOKS[side].text}>
+      <View testID={testID} className={cn("min-w-[60px] rounded-3xl px-4 py-3", LOOKS[side].box, className)}>
+        {children}
+      </View>
+    </TextClassContext>
+  </BubbleContext>
+);
+
+export type BubbleLabel = Pick<ViewProps, "accessibilityLabel" | "accessibilityHint">;
+
+/** Places a bubble in its row; without a label, screen readers read what is inside one by one. */
+const Group = ({
+  side = "incoming",
+  className,
+  accessibilityLabel,
+  accessibilityHint,
+  ...props
+}: BoxProps & BubbleLabel) => (
+  <View
+    {...props}
+    {...(accessibilityLabel && { accessible: true, accessibilityLabel, accessibilityHint })}
+    className={cn("max-w-[75%] gap-1", LOOKS[side].group, className)}
+  />
+);
+
+const Title = ({ className, ...props }: TextProps) => (
+  <Text variant="ppmoriBody2High" {...props} className={cn("text-secondary-stronger", className)} />
+);
+
+const Content = ({ variant = "title3Normal", ...props }: TextProps) => <Text variant={variant} {...props} />;
+
+const Footer = ({ className, children }: Omit<BoxProps, "side">) => (
+  <View className={cn("mt-2 flex-row items-center gap-2 self-stretch", useLook().footer, className)}>
+    {children}
+  </View>
+);
+
+const Timestamp = ({ className, children }: Omit<BoxProps, "side">) => (
+  <Text
+    variant="footnoteNormal"
+    allowFontScaling={false}
+    aria-hidden
+    importantForAccessibility="no-hide-descendants"
+    className={cn(useLook().timestamp, className)}
+    style={{ includeFontPadding: false }}
+  >
+    {children}
+  </Text>
+);
+
+Root.displayName = "Bubble";
+Group.displayName = "Bubble.Group";
+Title.displayName = "Bubble.Title";
+Content.displayName = "Bubble.Content";
+Footer.displayName = "Bubble.Footer";
+Timestamp.displayName = "Bubble.Timestamp";
+
+/** A message in a chat. */
+export const Bubble = Object.assign(Root, { Group, Title, Content, Footer, Timestamp });
