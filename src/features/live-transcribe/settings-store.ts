@@ -1,0 +1,37 @@
+// Stub: replaced by its owner.
+import { create } from "zustand";
+import { persist } from "zustand/middleware";
+import { withDevtools } from "#/src/app-shell/debug";
+import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
+
+export interface LiveTranscribeSettings {
+  fontSize: number;
+  fontWeight: string;
+  isShakeToClearEnabled: boolean;
+  autoStartTranscription: boolean;
+  buttonDisplay: "icon" | "full" | "hidden";
+  buttonPosition: "left" | "center" | "right";
+}
+
+export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
+  persist(
+    withDevtools(
+      (): LiveTranscribeSettings => ({
+        fontSize: 34,
+        fontWeight: "400",
+        isShakeToClearEnabled: true,
+        autoStartTranscription: false,
+        buttonDisplay: "full",
+        buttonPosition: "right",
+      }),
+      { name: "LiveTranscribeSettingsStore" },
+    ),
+    {
+      name: "mavu.store.live-transcribe-settings",
+      storage: createLazyJSONStorage<LiveTranscribeSettings>(),
+    },
+  ),
+);
+
+resetStoreAtSignOut("live-transcribe-settings", useLiveTranscribeSettingsStore);
