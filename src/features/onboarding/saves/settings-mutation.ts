@@ -1,0 +1,41 @@
+import { useMavuClient } from "#/src/api/client-provider";
+import { getSettingsQueryKey, patchSettingsMutation, useOptimisticMutation } from "#/src/api/options";
+import { STALE } from "#/src/api/stale";
+import type { UserSettings } from "#/src/api/types";
+import {
+  buildOnboardingSettingsPatch,
+  hasOnboardingSettingsPatch,
+  type OnboardingAnswers,
+} from "./settings-patch";
+
+export const onboardingSettingsMutationKey = ["onboarding", "settings", "save"];
+/** Saves of one scope are sent one after another, in the order in which they were started. */
+export const onboardingSettingsMutationScope = { id: "onboarding-settings" };
+
+/** Saves answers while the user goes on; whoever started a save tells the user of its failure. */
+export function useOnboardingSettingsMutation() {
+  const client = useMavuClient();
+  return useOptimisticMutation(
+    {
+      ...patchSettingsMutation({ client }),
+      scope: onboardingSettingsMutationScope,
+      networkMode: "always",
+      meta: { silent: true },
+      gcTime: STALE.MINUTES.FIVE,
+    },
+    {
+      queryKey: getSettingsQueryKey({ client }),
+      mutationKey: onboardingSettingsMutationKey,
+      updater: (settings: UserSettings, { body }) => void Object.assign(settings, body),
+    },
+  );
+}
+
+/** Sends all answers once more: a save that failed in the background may have gone unseen. */
+export function useConfirmOnboardingSettingsSaved() {
+  const { mutateAsync } = useOnboardingSettingsMutation();
+  return async (answers: OnboardingAnswers): Promise<void> => {
+    const body = buildOnboardingSettingsPatch(answers);
+    if (hasOnboardingSettingsPatch(body)) await mutateAsync({ body });
+  };
+}
