@@ -32,18 +32,21 @@ export function getBodyOffset(
     : Math.round(BODY_OFFSETS[offset] * spacingFactor);
 }
 
+const getMinimumGap = (spacingFactor: number) => Math.round(INPUT_ANCHOR_MIN_GAP * spacingFactor);
+
 export const getInputAnchorOffset = (
   titleBlockHeight: number,
   anchorTop: number,
   spacingFactor: number,
 ): number =>
   Math.max(
-    Math.round(INPUT_ANCHOR_MIN_GAP * spacingFactor),
+    getMinimumGap(spacingFactor),
     Math.round(INPUT_ANCHOR_TARGET * spacingFactor) - titleBlockHeight - anchorTop,
   );
 
 /** Whether the field still clears the keyboard with the whole title block above it. */
 export function fitsWithSubtitle(
+  /** Down to the keyboard. */
   rootHeight: number,
   titleBlockHeight: number,
   anchor: AnchorFrame,
@@ -56,6 +59,38 @@ export function fitsWithSubtitle(
     anchor.height +
     ONBOARDING_KEYBOARD_INPUT_CLEARANCE;
   return room > 0 && room >= needed;
+}
+
+/** How a body that can't scroll gives way to a keyboard that would reach its field. */
+export interface KeyboardYield {
+  /** The height that a keyboard may have before the body moves. */
+  keyboardRoom: number;
+  /** How far the body can move up. */
+  most: number;
+}
+
+export const getKeyboardYield = (
+  rootHeight: number,
+  titleBlockHeight: number,
+  anchor: AnchorFrame,
+  spacingFactor: number,
+): KeyboardYield => {
+  const offset = getInputAnchorOffset(titleBlockHeight, anchor.top, spacingFactor);
+  return {
+    keyboardRoom:
+      rootHeight -
+      titleBlockHeight -
+      offset -
+      anchor.top -
+      anchor.height -
+      ONBOARDING_KEYBOARD_INPUT_CLEARANCE,
+    most: offset - getMinimumGap(spacingFactor),
+  };
+};
+
+export function yieldToKeyboard({ keyboardRoom, most }: KeyboardYield, keyboardHeight: number): number {
+  "worklet";
+  return Math.min(most, Math.max(0, keyboardHeight - keyboardRoom));
 }
 
 /** A pixel lost to rounding is no reason to scroll. */

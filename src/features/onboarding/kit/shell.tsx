@@ -3,7 +3,7 @@ import { type ReactNode, type RefObject, useEffect, useState } from "react";
 import { type ScrollViewProps, View } from "react-native";
 import Animated, { FadeIn, useAnimatedStyle } from "react-native-reanimated";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
-import { KeyboardAwareScrollView, useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
+import { KeyboardAwareScrollView, useKeyboardAnimation, useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets, useReducedMotion } from "#/src/platform/window";
 import { CtaPortal } from "./cta-portal";
 import { InputAnchor, InputAnchorContext } from "./input-anchor";
@@ -20,8 +20,11 @@ import {
   fitsWithSubtitle,
   getBodyOffset,
   getInputAnchorOffset,
+  getKeyboardYield,
+  type KeyboardYield,
   type OnboardingBodyOffset,
   overflows,
+  yieldToKeyboard,
 } from "./shell-layout";
 import { type OnboardingTitleVariant, SHELL_LAYOUT_TRANSITION, TitleBlock } from "./title-block";
 import { ONBOARDING_TOP_BAR_CONTENT_HEIGHT, useRegisterOnboardingTopBarTitle } from "./top-bar-title";
@@ -108,7 +111,8 @@ function OnboardingShellRoot({
 }: OnboardingShellProps) {
   const { top, bottom } = useInsets();
   const { spacingFactor } = useCompactLayout();
-  const keyboardVisible = useKeyboardVisible();
+  const keyboardHeight = useKeyboardHeight();
+  const keyboardVisible = keyboardHeight > 0;
   const entrance = useEntrance(contentEntrance);
   const partID = (name: string) => testID && `${testID}.${name}`;
 
@@ -124,7 +128,9 @@ function OnboardingShellRoot({
   const mayDropSubtitle = anchored && dropSubtitleWhenKeyboardOpen && keyboardVisible && Boolean(subtitle);
   const measured =
     rootHeight !== undefined && titleHeight !== undefined && subtitleHeight !== undefined && anchor;
-  const fits = !measured || fitsWithSubtitle(rootHeight, titleHeight + subtitleHeight, anchor, spacingFactor);
+  const fits =
+    !measured ||
+    fitsWithSubtitle(rootHeight - keyboardHeight, titleHeight + subtitleHeight, anchor, spacingFactor);
   const subtitleState = !mayDropSubtitle || (measured && fits) ? "shown" : measured ? "dropped" : "measuring";
 
   // The block's height follows from its parts at once, so the field stays in place when the subtitle goes.
@@ -196,6 +202,11 @@ function OnboardingShellRoot({
                   (keyboardAwareBodyClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0)
                 : null
             }
+            keyboardYield={
+              anchored && rootHeight !== undefined && blockHeight !== undefined && anchor
+                ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
+                : undefined
+            }
             glides={!anchored}
             testID={partID("body")}
           >
@@ -233,21 +244,26 @@ function FilledBody({
   style,
   clearance,
   keyboardClearance,
+  keyboardYield,
   glides,
   testID,
   children,
-}: BodyProps & { clearance: number; keyboardClearance: number | null }) {
+}: BodyProps & { clearance: number; keyboardClearance: number | null; keyboardYield?: KeyboardYield }) {
   const { height } = useKeyboardAnimation();
-  const bottom = useAnimatedStyle(() => ({
-    paddingBottom:
-      keyboardClearance === null ? clearance : Math.max(clearance, height.get() + keyboardClearance),
-  }));
+  const edges = useAnimatedStyle(() =>
+    keyboardClearance === null
+      ? { marginTop: 0, paddingBottom: clearance }
+      : {
+          marginTop: keyboardYield ? -yieldToKeyboard(keyboardYield, height.get()) : 0,
+          paddingBottom: Math.max(clearance, height.get() + keyboardClearance),
+        },
+  );
   return (
     <Animated.View
       layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
       testID={testID}
       className="min-h-0 flex-1 px-6"
-      style={[style, bottom]}
+      style={[style, edges]}
     >
       {children}
     </Animated.View>

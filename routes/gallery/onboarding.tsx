@@ -1,0 +1,1 @@
+export { OnboardingKitDemo as default } from "#/src/features/onboarding/kit/demo/onboarding-kit-demo";
