@@ -1,7 +1,3 @@
-import { Stack } from "expo-router";
+export { OnboardingLayout as default } from "#/src/features/onboarding";
 
 export const unstable_settings = { initialRouteName: "index" };
-
-export default function OnboardingLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AccountTypeRoute() {
-  return <PlaceholderScreen title="Account type" />;
+  return <StepStub title="Account type" events={[{ type: "SUBMIT.accountType", choice: "myself" }]} />;
 }

@@ -1,5 +1,14 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AcquirePendingRoute() {
-  return <PlaceholderScreen title="Getting your number" />;
+  return (
+    <StepStub
+      title="Getting your number"
+      events={[
+        { type: "ACQUIRE.complete", assignedNumber: "+12125550199" },
+        { type: "RESULT.error" },
+        { type: "RESULT.voip" },
+      ]}
+    />
+  );
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AttributionRoute() {
-  return <PlaceholderScreen title="Attribution" />;
+  return <StepStub title="Attribution" events={[{ type: "SUBMIT.attribution" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function BirthdayRoute() {
-  return <PlaceholderScreen title="Birthday" />;
+  return <StepStub title="Birthday" events={[{ type: "SUBMIT.birthday", birthday: "05/17/1990" }]} />;
 }

@@ -1,5 +1,10 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function CommunicationPreferenceRoute() {
-  return <PlaceholderScreen title="Communication preference" />;
+  return (
+    <StepStub
+      title="Communication preference"
+      events={[{ type: "SUBMIT.communicationPreference", choice: "speaking" }]}
+    />
+  );
 }

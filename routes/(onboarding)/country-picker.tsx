@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function CountryPickerRoute() {
-  return <PlaceholderScreen title="Country" />;
-}
+export { CountryPickerScreen as default } from "#/src/features/onboarding";

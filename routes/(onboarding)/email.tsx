@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function EmailRoute() {
-  return <PlaceholderScreen title="E-mail" />;
+  return <StepStub title="E-mail" events={[{ type: "SUBMIT.email", email: "ada@example.com" }]} />;
 }

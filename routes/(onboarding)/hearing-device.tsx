@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function HearingDeviceRoute() {
-  return <PlaceholderScreen title="Hearing device" />;
+  return <StepStub title="Hearing device" events={[{ type: "SUBMIT.hearingDevice", choice: "none" }]} />;
 }

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function OnboardingIndexRoute() {
-  return <PlaceholderScreen title="Onboarding" />;
-}
+export { OnboardingIndexScreen as default } from "#/src/features/onboarding";

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function IpCtsConsentRoute() {
-  return <PlaceholderScreen title="IP CTS consent" />;
+  return <StepStub title="IP CTS consent" events={[{ type: "SUBMIT.consent" }]} />;
 }

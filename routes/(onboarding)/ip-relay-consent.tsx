@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function IpRelayConsentRoute() {
-  return <PlaceholderScreen title="IP Relay consent" />;
+  return <StepStub title="IP Relay consent" events={[{ type: "SUBMIT.ipRelayConsent" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function NameCaptureRoute() {
-  return <PlaceholderScreen title="Name" />;
+  return <StepStub title="Name" events={[{ type: "SUBMIT.name", name: "Ada Bell" }]} />;
 }

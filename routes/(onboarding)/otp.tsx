@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function OtpRoute() {
-  return <PlaceholderScreen title="One-time code" />;
-}
+export { OtpScreen as default } from "#/src/features/onboarding";

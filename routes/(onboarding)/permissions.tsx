@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function PermissionsRoute() {
-  return <PlaceholderScreen title="Permissions" />;
+  return <StepStub title="Permissions" events={[{ type: "SUBMIT.permissions", result: "denied" }]} />;
 }

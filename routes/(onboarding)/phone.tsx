@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function PhoneRoute() {
-  return <PlaceholderScreen title="Phone number" />;
-}
+export { PhoneScreen as default } from "#/src/features/onboarding";

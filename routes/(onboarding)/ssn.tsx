@@ -1,5 +1,7 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function SsnRoute() {
-  return <PlaceholderScreen title="Social security number" />;
+  return (
+    <StepStub title="Social security number" events={[{ type: "SUBMIT.ssn", requiredConsent: "ip-cts" }]} />
+  );
 }

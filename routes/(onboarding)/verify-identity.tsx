@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function VerifyIdentityRoute() {
-  return <PlaceholderScreen title="Verify identity" />;
+  return <StepStub title="Verify identity" events={[{ type: "NEXT" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function VoiceRoute() {
-  return <PlaceholderScreen title="Voice" />;
+  return <StepStub title="Voice" events={[{ type: "SUBMIT.voice", choice: "neutral" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function WelcomeToMavuRoute() {
-  return <PlaceholderScreen title="Welcome to Mavu" />;
+  return <StepStub title="Welcome to Mavu" events={[{ type: "NEXT" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function WelcomeRoute() {
-  return <PlaceholderScreen title="Welcome" />;
+  return <StepStub title="Welcome" events={[{ type: "BEGIN" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function CountryNotSupportedRoute() {
-  return <PlaceholderScreen title="Country not supported" />;
+  return <StepStub title="Country not supported" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
 }

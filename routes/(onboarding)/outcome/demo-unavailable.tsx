@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function DemoUnavailableRoute() {
-  return <PlaceholderScreen title="Demo unavailable" />;
+  return <StepStub title="Demo unavailable" events={[{ type: "BACK" }]} />;
 }

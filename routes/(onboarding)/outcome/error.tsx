@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AcquireErrorRoute() {
-  return <PlaceholderScreen title="Something went wrong" />;
+  return <StepStub title="Something went wrong" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
 }

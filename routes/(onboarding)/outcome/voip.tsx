@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AcquireVoipRoute() {
-  return <PlaceholderScreen title="VoIP number" />;
+  return <StepStub title="VoIP number" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
 }

@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function AcquireVpnRoute() {
-  return <PlaceholderScreen title="VPN" />;
+  return <StepStub title="VPN" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
 }

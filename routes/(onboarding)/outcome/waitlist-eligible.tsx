@@ -1,5 +1,10 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function WaitlistEligibleRoute() {
-  return <PlaceholderScreen title="Waitlist" />;
+  return (
+    <StepStub
+      title="Waitlist"
+      events={[{ type: "SUBMIT.waitlist", name: "Ada Bell", email: "ada@example.com" }, { type: "EXIT" }]}
+    />
+  );
 }

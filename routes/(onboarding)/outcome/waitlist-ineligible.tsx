@@ -1,5 +1,5 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+import { StepStub } from "#/src/features/onboarding/steps/step-stub";
 
 export default function WaitlistIneligibleRoute() {
-  return <PlaceholderScreen title="Waitlist" />;
+  return <StepStub title="Waitlist" events={[{ type: "EXIT" }]} />;
 }

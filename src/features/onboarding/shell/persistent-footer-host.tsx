@@ -1,4 +1,3 @@
-// Stub: replaced by its owner.
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
@@ -7,14 +6,25 @@ import { CtaPortal, getOnboardingKeyboardDockOffset } from "../kit";
 interface PersistentFooterHostProps {
   testID?: string;
   keyboardLiftEnabled?: boolean;
+  /** A second switch of the same lift. */
+  withKeyboardStickyView?: boolean;
+  /** How far the footer sinks into the height of a closed and of an open keyboard. */
+  offset?: { closed?: number; opened?: number };
 }
 
-export function PersistentFooterHost({ testID, keyboardLiftEnabled = true }: PersistentFooterHostProps) {
+/** Keeps the steps' buttons at the bottom of the screen, or right above the keyboard. */
+export function PersistentFooterHost({
+  testID,
+  keyboardLiftEnabled = true,
+  withKeyboardStickyView = true,
+  offset,
+}: PersistentFooterHostProps) {
   const { height, progress } = useKeyboardAnimation();
-  const lifted = useKeyboardVisible() && keyboardLiftEnabled;
-  const opened = getOnboardingKeyboardDockOffset(useInsets().bottom);
+  const isLifted = useKeyboardVisible() && keyboardLiftEnabled && withKeyboardStickyView;
+  const dockOffset = getOnboardingKeyboardDockOffset(useInsets().bottom);
+  const { closed = 0, opened = dockOffset } = offset ?? {};
   const place = useAnimatedStyle(() => ({
-    bottom: lifted ? Math.max(0, height.get() - opened * progress.get()) : 0,
+    bottom: isLifted ? Math.max(0, height.get() - closed - (opened - closed) * progress.get()) : 0,
   }));
   return (
     <Animated.View pointerEvents="box-none" className="absolute inset-x-0 z-20" style={place}>

@@ -1,0 +1,18 @@
+import { useEffect, useRef } from "react";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { useMeta } from "../machine/flow";
+
+/** Closes the keyboard on the way from a field to a step that doesn't want it. */
+export function useAutoDismissKeyboard(): void {
+  const { hasInput = false, preserveKeyboardOnEntry = hasInput } = useMeta();
+  const hadInput = useRef(false);
+  useEffect(() => {
+    if (hadInput.current && !preserveKeyboardOnEntry) dismissKeyboard();
+    hadInput.current = hasInput;
+  }, [hasInput, preserveKeyboardOnEntry]);
+}
+
+export function AutoDismissKeyboard() {
+  useAutoDismissKeyboard();
+  return null;
+}

@@ -1,0 +1,62 @@
+import { useNavigation, useRouter, useSegments } from "expo-router";
+import { useEffect, useEffectEvent } from "react";
+import { isProgrammaticRemoval } from "#/src/flow/back-coordinator";
+import { onHardwareBack } from "#/src/platform/hardware-back";
+import { useBackNavigationLocked, useBackOverride, useOnboardingTransitionPhase } from "../kit";
+import { useController } from "../machine/flow";
+
+/** The country picker lies over the phone step and has a way back of its own. */
+export const useIsCountryPickerOpen = (): boolean => useSegments().at(-1) === "country-picker";
+
+/** The one way back of a registration, whichever of its four paths asks for it. */
+export function useOnboardingBackAction() {
+  const controller = useController();
+  const override = useBackOverride();
+  const locked = useBackNavigationLocked();
+  const isNavigating = useOnboardingTransitionPhase() === "navigating";
+  const hasWayBack = override !== undefined || controller.can({ type: "BACK" });
+
+  return {
+    hasWayBack,
+    canGoBack: hasWayBack && !locked,
+    goBack: () => {
+      if (locked || isNavigating || !hasWayBack) return;
+      if (override) override();
+      else controller.onBack();
+    },
+  };
+}
+
+/** Turns the hardware key, and whatever would pop the whole registration, into one step back. */
+export function useOnboardingBack(): void {
+  const { goBack } = useOnboardingBackAction();
+  const isCountryPickerOpen = useIsCountryPickerOpen();
+  const navigation = useNavigation();
+  const router = useRouter();
+
+  const onBack = useEffectEvent(() => {
+    if (isCountryPickerOpen) router.back();
+    else goBack();
+  });
+
+  useEffect(() => {
+    const key = onHardwareBack(() => {
+      onBack();
+      return true;
+    });
+    const stopGuarding = navigation.addListener("beforeRemove", (event) => {
+      if (isProgrammaticRemoval(event.data.action)) return;
+      event.preventDefault();
+      onBack();
+    });
+    return () => {
+      key.remove();
+      stopGuarding();
+    };
+  }, [navigation]);
+}
+
+export function OnboardingBackCoordinator() {
+  useOnboardingBack();
+  return null;
+}

@@ -1,0 +1,16 @@
+import type { NativeStackNavigationOptions } from "expo-router";
+import { ONBOARDING_STACK_ANIMATION_DURATION_MS } from "../kit";
+
+/** The flow alone decides when to go back, so the stack has no gesture of its own. */
+export const ONBOARDING_STACK_BASE_OPTIONS: NativeStackNavigationOptions = {
+  headerShown: false,
+  animation: "fade",
+  animationDuration: ONBOARDING_STACK_ANIMATION_DURATION_MS,
+  animationTypeForReplace: "push",
+  gestureEnabled: false,
+};
+
+export const ONBOARDING_COUNTRY_PICKER_OPTIONS: NativeStackNavigationOptions = {
+  presentation: "modal",
+  animation: "slide_from_bottom",
+};
