@@ -4,7 +4,8 @@ import { StyleSheet, View } from "react-native";
 import Animated, { SlideInDown } from "react-native-reanimated";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
-import { useWindowSize } from "#/src/platform/window";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
+import { useInsets, useWindowSize } from "#/src/platform/window";
 import { slideAway } from "./slide-away";
 
 /** A browser's stack shows every screen as a page; this option makes one a sheet. */
@@ -26,15 +27,16 @@ interface ScreenLayoutProps {
   navigation: { goBack(): void };
 }
 
-/** Stands in the screen itself, so that calls, toasts and alerts come above it. */
+/** Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. */
 function SheetWindow({ children }: OverlayWindowProps) {
+  const bottom = useKeyboardHeight();
   const element = useRef<View>(null);
   useLayoutEffect(() => {
     const window = element.current as unknown as HTMLElement;
     return () => slideAway(window);
   }, []);
   return (
-    <View ref={element} style={StyleSheet.absoluteFill}>
+    <View ref={element} style={[StyleSheet.absoluteFill, { bottom }]}>
       {children}
     </View>
   );
@@ -46,6 +48,7 @@ const Grabber = (
 
 function FormSheet({ children, options, navigation }: ScreenLayoutProps) {
   const { height } = useWindowSize();
+  const room = height - useKeyboardHeight() - useInsets().top;
   const {
     contentStyle,
     gestureEnabled = true,
@@ -57,7 +60,7 @@ function FormSheet({ children, options, navigation }: ScreenLayoutProps) {
     <ModalBottomSheet
       window={SheetWindow}
       containerColor={StyleSheet.flatten(contentStyle)?.backgroundColor as string | undefined}
-      contentHeight={detents === "fitToContents" ? undefined : Math.max(...detents) * height}
+      contentHeight={detents === "fitToContents" ? undefined : Math.min(Math.max(...detents) * height, room)}
       dismissOnOutsidePress={gestureEnabled}
       dragHandle={sheetGrabberVisible ? Grabber : false}
       gesturesEnabled={gestureEnabled}
