@@ -41,12 +41,16 @@ export interface ModalBottomSheetProps {
   /** Opens the sheet in full, where a tall one would first stand at half the screen. */
   skipPartiallyExpanded?: boolean;
   dismissOnBackPress?: boolean;
+  /** Takes the place of the dismissal: a sheet of several pages may turn one back. */
+  onBackPress?: () => void;
   dismissOnOutsidePress?: boolean;
   containerColor?: string;
   scrimColor?: string;
   topCornerRadius?: number;
   /** Without it the sheet is as high as its content. */
   contentHeight?: number;
+  /** A partially expanded sheet shows this much on low screens too, where half of them is less. */
+  minPartialHeight?: number;
   /** Where the sheet stands, instead of a window over the whole app. */
   window?: ComponentType<OverlayWindowProps>;
   testID?: string;
@@ -69,11 +73,13 @@ export function ModalBottomSheet({
   gesturesEnabled = true,
   skipPartiallyExpanded = false,
   dismissOnBackPress = true,
+  onBackPress,
   dismissOnOutsidePress = true,
   containerColor,
   scrimColor = "#000000",
   topCornerRadius = 28,
   contentHeight,
+  minPartialHeight = 0,
   window: Window = OverlayWindow,
   testID,
   children,
@@ -83,9 +89,11 @@ export function ModalBottomSheet({
   const { top: topInset } = useInsets();
   const [sheetHeight, setSheetHeight] = useState(0);
   const settled = useRef<SheetState>("hidden");
+  /** Where the sheet is on its way to, or will be once its height is known. */
+  const target = useRef<SheetState>("partiallyExpanded");
   const stayCheck = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const halfway = Math.max(0, sheetHeight - windowHeight / 2);
+  const halfway = Math.max(0, sheetHeight - Math.max(windowHeight / 2, minPartialHeight));
   const hasHalfway = !skipPartiallyExpanded && halfway > 0;
   /** How far below its full height the sheet stands. */
   const offsetOf = (state: SheetState) =>
@@ -94,26 +102,30 @@ export function ModalBottomSheet({
   const offset = useSharedValue(windowHeight);
   const dragStart = useSharedValue(0);
 
-  const settle = (target: SheetState) => {
-    const state = target === "partiallyExpanded" && !hasHalfway ? "expanded" : target;
+  const settle = (wanted: SheetState) => {
+    const state = sheetHeight > 0 && wanted === "partiallyExpanded" && !hasHalfway ? "expanded" : wanted;
+    target.current = state;
+    if (sheetHeight === 0) return Promise.resolve();
     return new Promise<void>((resolve) => {
-      const finish = () => {
-        if (settled.current !== state) {
+      const finish = (arrived: boolean) => {
+        if (arrived && settled.current !== state) {
           settled.current = state;
           onStateChange?.(state);
         }
         resolve();
       };
       offset.set(
-        withTiming(offsetOf(state), state === "hidden" ? EXIT : ENTER, () => {
-          scheduleOnRN(finish);
+        withTiming(offsetOf(state), state === "hidden" ? EXIT : ENTER, (finished) => {
+          scheduleOnRN(finish, finished === true);
         }),
       );
     });
   };
 
   const dismiss = async () => {
-    const before = settled.current;
+    const before = target.current;
+    // Somebody who presses back twice means this sheet, not the screen below as well.
+    if (before === "hidden") return;
     await settle("hidden");
     onDismissRequest();
     stayCheck.current = setTimeout(() => settle(before), STAY_CHECK_MS);
@@ -137,8 +149,7 @@ export function ModalBottomSheet({
       wasMeasured.current = true;
       offset.set(sheetHeight);
     }
-    const state = settled.current;
-    void onMeasured.current(state === "hidden" ? "partiallyExpanded" : state);
+    void onMeasured.current(target.current);
   }, [sheetHeight, offset]);
 
   const release = (projected: number) => {
@@ -177,7 +188,8 @@ export function ModalBottomSheet({
   return (
     <Window
       onBackPress={() => {
-        if (dismissOnBackPress) void dismiss();
+        if (onBackPress) onBackPress();
+        else if (dismissOnBackPress) void dismiss();
       }}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: scrimColor }, scrimStyle]}>

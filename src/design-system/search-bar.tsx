@@ -15,14 +15,17 @@ const TRANSITION_EASING = Easing.out(Easing.cubic);
 const FIELD_HEIGHT = 44;
 const MAX_FONT_SIZE = 28;
 
-const LAYOUT = LinearTransition.duration(TRANSITION_DURATION_MS).easing(TRANSITION_EASING);
+/** The field makes room for it. */
+export const SEARCH_FIELD_LAYOUT =
+  LinearTransition.duration(TRANSITION_DURATION_MS).easing(TRANSITION_EASING);
 const away = { opacity: 0, transform: [{ translateX: CANCEL_SLIDE_DISTANCE }] };
 const inPlace = { opacity: 1, transform: [{ translateX: 0 }] };
-const CANCEL_ENTERING = new Keyframe({
+/** The cancel button slides in beside the field, and out again. */
+export const CANCEL_ENTERING = new Keyframe({
   from: away,
   to: { ...inPlace, easing: TRANSITION_EASING },
 }).duration(TRANSITION_DURATION_MS);
-const CANCEL_EXITING = new Keyframe({
+export const CANCEL_EXITING = new Keyframe({
   from: inPlace,
   to: { ...away, easing: TRANSITION_EASING },
 }).duration(TRANSITION_EXIT_DURATION_MS);
@@ -91,7 +94,7 @@ export function SearchBar({
   return (
     <View className="flex-row items-center gap-2">
       <Animated.View
-        layout={LAYOUT}
+        layout={SEARCH_FIELD_LAYOUT}
         className={cn(
           "h-11 min-w-0 flex-1 flex-row items-center gap-2 overflow-hidden rounded-full bg-transparent-fills-thick px-3",
           className,
@@ -138,7 +141,7 @@ export function SearchBar({
         ) : null}
       </Animated.View>
       {cancelLabel && (focused || value) ? (
-        <Animated.View entering={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={LAYOUT}>
+        <Animated.View entering={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={SEARCH_FIELD_LAYOUT}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={cancelLabel}

@@ -8,6 +8,8 @@ export {
   type TextSelection,
 } from "./dialed-number";
 export { hexToRgbTriplet } from "./hex-to-rgb-triplet";
+export { holdEvents } from "./keypad/hold-events";
+export { KEEP_FOCUS } from "./keypad/keep-focus";
 export {
   DEFAULT_SCALE,
   PRESS_SPRING,

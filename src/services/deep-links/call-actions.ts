@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import type { Logger } from "#/src/app-shell/logger";
 import { Alert } from "#/src/design-system/alert";
-import { displayPhoneNumber } from "#/src/services/device/phone-numbers";
+import { displayPhoneNumber, maskPhoneNumber } from "#/src/services/device/phone-numbers";
 import type { ResolvedDeepLink } from "./routes";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
@@ -40,7 +40,7 @@ function offerCall(dialled: string | undefined, logger: Logger): boolean {
     logger.warn("[deep-links] /call missing number query param");
     return false;
   }
-  logger.info("[deep-links] /call action", { number: maskNumber(dialled) });
+  logger.info("[deep-links] /call action", { number: maskPhoneNumber(dialled) });
   const number = displayPhoneNumber(dialled);
   Alert.alert(t`Call ${number}?`, undefined, [
     { text: t`Cancel`, style: "cancel" },
@@ -48,6 +48,3 @@ function offerCall(dialled: string | undefined, logger: Logger): boolean {
   ]);
   return true;
 }
-
-/** Logs leave the phone: the last two digits are enough to tell calls apart. */
-const maskNumber = (number: string) => number.replace(/\d(?=(?:\D*\d){2})/g, "•");

@@ -56,3 +56,6 @@ export function displayPhoneNumber(
     return number ?? "";
   }
 }
+
+/** For logs, which leave the phone: the last two digits are enough to tell calls apart. */
+export const maskPhoneNumber = (number: string): string => number.replace(/\d(?=(?:\D*\d){2})/g, "•");

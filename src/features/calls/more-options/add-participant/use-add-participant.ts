@@ -1,0 +1,77 @@
+import { t } from "@lingui/core/macro";
+import { useUserCountryCode } from "#/src/api/queries/user";
+import { getLogger } from "#/src/app-shell/logger";
+import { toast } from "#/src/design-system/toast";
+import { MavuRtc } from "#/src/platform/rtc";
+import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { maskPhoneNumber } from "#/src/services/device/phone-numbers";
+import { isParticipantOnCall } from "../../engine/participant-names";
+import { toComparableNumber } from "../../engine/participant-numbers";
+import { buildParticipant } from "../../engine/participants";
+import { callActions, useCallStore } from "../../engine/store";
+import type { CallParticipant } from "../../engine/types";
+
+const logger = getLogger("call-participants");
+
+export interface AddParticipantOptions {
+  /** As typed or chosen. */
+  number: string;
+  /** Spares looking up who the number belongs to. */
+  contact?: { id: string; displayName: string };
+  countryCode?: string;
+}
+
+function isOnCall(callId: string, phoneNumber: string): boolean {
+  const participant = useCallStore.getState().calls.get(callId)?.participants.get(phoneNumber);
+  return participant !== undefined && isParticipantOnCall(participant);
+}
+
+/** The party is on the screen before the line has been asked, and leaves it again when the line refuses. */
+async function invite(callId: string, participant: CallParticipant): Promise<void> {
+  const { phoneNumber, displayName } = participant;
+  callActions.upsertParticipant(callId, participant);
+  try {
+    await MavuRtc.addParticipant(callId, phoneNumber);
+  } catch (error) {
+    callActions.removeParticipant(callId, phoneNumber);
+    const number = maskPhoneNumber(phoneNumber);
+    logger.error("addParticipant failed — reverted optimistic seed", { callId, number, error });
+    toast.error(t`Couldn't add ${displayName}. Please try again.`);
+  }
+}
+
+export function useAddParticipant() {
+  const userCountryCode = useUserCountryCode();
+
+  /** Settles once the line has answered, whatever its answer. */
+  async function addParticipant({
+    number,
+    contact,
+    countryCode = userCountryCode,
+  }: AddParticipantOptions): Promise<void> {
+    const callId = useCallStore.getState().activeCallId;
+    if (!number.trim() || callId === null) return;
+    const phoneNumber = toComparableNumber(number, countryCode);
+    const isDuplicate = () => {
+      if (!isOnCall(callId, phoneNumber)) return false;
+      const context = { callId, number: maskPhoneNumber(phoneNumber) };
+      logger.debug("participant already on call, skipping duplicate add", context);
+      return true;
+    };
+    if (isDuplicate()) return;
+    const participant = await buildParticipant(
+      {
+        identity: `sip_${phoneNumber}`,
+        phoneNumber,
+        state: ParticipantState.Joining,
+        sipCallStatus: SipCallStatus.Dialing,
+      },
+      countryCode,
+      { contact: contact && { ...contact, phoneNumbers: [phoneNumber] }, pending: true },
+    );
+    // A second press may have come while the names were looked up.
+    if (!isDuplicate()) await invite(callId, participant);
+  }
+
+  return { addParticipant };
+}

@@ -1,0 +1,44 @@
+import { type ReactNode, useEffect } from "react";
+import { View } from "react-native";
+import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
+import { useTheme } from "#/src/design-system/theme";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { useWindowSize } from "#/src/platform/window";
+import { useCallMoreOptionsSheet } from "./sheet-context";
+
+const HEIGHT_SHARE = 0.8;
+/** The pages that open partially expanded need so much. */
+const MIN_PARTIAL_HEIGHT = 380;
+
+/** The keyboard belongs to the composer below, which asks for it again when the sheet closes. */
+function ClosedKeyboard() {
+  useEffect(dismissKeyboard, []);
+  return null;
+}
+
+export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode }) {
+  const sheet = useCallMoreOptionsSheet();
+  const { colors } = useTheme().tokens;
+  const { height } = useWindowSize();
+  if (!sheet.isOpen) return null;
+
+  const { parent, prefersExpanded = false, sheetGesturesEnabled = true } = sheet.activeRouteConfig;
+  return (
+    <ModalBottomSheet
+      ref={sheet.sheetRef}
+      onDismissRequest={sheet.dismiss}
+      onBackPress={parent && (() => sheet.navigate(parent))}
+      onStateChange={(state) => sheet.setSheetLayoutIntent(state === "expanded" ? "expanded" : "partial")}
+      dragHandle={false}
+      gesturesEnabled={sheetGesturesEnabled}
+      containerColor={colors.miscellaneous.sheet.background.base}
+      contentHeight={height * HEIGHT_SHARE}
+      minPartialHeight={MIN_PARTIAL_HEIGHT}
+    >
+      <ClosedKeyboard />
+      <View className="flex-1 px-3" style={{ paddingBottom: prefersExpanded ? 0 : 40 }}>
+        {children}
+      </View>
+    </ModalBottomSheet>
+  );
+}

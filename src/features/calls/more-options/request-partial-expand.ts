@@ -1,0 +1,20 @@
+import { errorToString } from "#/src/app-shell/external-links";
+import type { ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
+
+const NOT_THERE_YET = /no\b.*\b(handler|function)\b.*\bregistered|not (yet )?registered/i;
+const GONE = /(unable to|can ?not|can't|could ?n[o']t) find\b.*\bview\b/i;
+
+/** A native sheet that has just been created, or has already gone, refuses what it is asked. */
+export function ignoreKnownPartialExpandRejection(error: unknown): void {
+  const text = errorToString(error, "");
+  if (/partialExpand/i.test(text) && (NOT_THERE_YET.test(text) || GONE.test(text))) return;
+  throw error;
+}
+
+export async function requestPartialExpand(sheet: ModalBottomSheetHandle | null): Promise<void> {
+  try {
+    await sheet?.partialExpand();
+  } catch (error) {
+    ignoreKnownPartialExpandRejection(error);
+  }
+}

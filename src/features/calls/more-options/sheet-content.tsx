@@ -1,0 +1,46 @@
+import { useLingui } from "@lingui/react/macro";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { BottomSheetHeader } from "./bottom-sheet-header";
+import { Row, Section } from "./row";
+import { useCallMoreOptionsSheet } from "./sheet-context";
+import { useMoreOptionsTypographyStyles } from "./typography";
+
+function CallMoreOptionsSheetContentHeader() {
+  const { t, i18n } = useLingui();
+  const { activeRouteConfig, navigate, dismiss } = useCallMoreOptionsSheet();
+  const { title } = useMoreOptionsTypographyStyles();
+  const { parent } = activeRouteConfig;
+  return (
+    <View className="z-10 bg-miscellaneous-sheet-background-base pb-2">
+      <View className="mt-2 h-[5px] w-9 self-center rounded-full bg-border-neutral-stronger" />
+      <BottomSheetHeader
+        title={i18n._(activeRouteConfig.title)}
+        titleAllowFontScaling={false}
+        titleStyle={title}
+        canGoBack={parent !== undefined}
+        onBackPress={() => parent && navigate(parent)}
+        onClosePress={dismiss}
+        backAccessibilityLabel={t`Back`}
+        backAccessibilityHint={t`Returns to the previous more options screen`}
+        closeAccessibilityLabel={t`Close more options`}
+        closeAccessibilityHint={t`Dismisses the more options sheet`}
+      />
+    </View>
+  );
+}
+
+/** The frame of every page: the header, and the active route's page unless given another. */
+function SheetContent({ children }: { children?: ReactNode }) {
+  const { render: Page } = useCallMoreOptionsSheet().activeRouteConfig;
+  return (
+    <View className="flex-1">
+      <CallMoreOptionsSheetContentHeader />
+      <View className="min-h-0 flex-1">{children ?? <Page />}</View>
+    </View>
+  );
+}
+
+SheetContent.displayName = "CallMoreOptionsSheetContent";
+
+export const CallMoreOptionsSheetContent = Object.assign(SheetContent, { Section, Row });
