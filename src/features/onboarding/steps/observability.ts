@@ -1,6 +1,6 @@
 import { useAnalytics } from "#/src/analytics/provider";
 import { getLogger } from "#/src/app-shell/logger";
-import { getFlowSessionId } from "../machine/flow-session-id";
+import { getFlowSessionId } from "../machine/flow-session";
 
 const logger = getLogger("onboarding");
 

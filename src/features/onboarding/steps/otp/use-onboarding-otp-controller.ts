@@ -1,0 +1,108 @@
+import { useLingui } from "@lingui/react/macro";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { wait } from "#/packages/core/wait";
+import { measureFirebaseOnDeviceConversionWithPhoneNumber } from "#/src/analytics/native-bridge";
+import { useAnalytics } from "#/src/analytics/provider";
+import { getLogger } from "#/src/app-shell/logger";
+import { accessibility } from "#/src/platform/accessibility";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { authRoutingActions } from "#/src/services/auth/routing";
+import { useAuthFlow } from "../../auth/auth-flow";
+import { OTP_LENGTH, validateOtpCode } from "../../auth/validators";
+import { useOnboardingInputHaptic } from "../../kit";
+import { useSend } from "../../machine/flow";
+import { getFlowSessionId } from "../../machine/flow-session";
+import { useSignInGate } from "./use-sign-in-gate";
+
+const logger = getLogger("onboarding-otp");
+
+/** The user sees that the code was right before the screen changes. */
+export const OTP_VERIFIED_ADVANCE_DELAY_MS = 1000;
+
+export function useOnboardingOtpController() {
+  const { t } = useLingui();
+  const authFlow = useAuthFlow();
+  const { rawPhone, countryCode, fullPhone, digitCount, resendCountdown } = authFlow;
+  const [code, setCode] = useState("");
+  const [error, setError] = useState<string>();
+  const [verificationStatus, setVerificationStatus] = useState<"idle" | "submitting" | "verified">("idle");
+  const isInFlight = useRef(false);
+  const gate = useSignInGate();
+  const analytics = useAnalytics();
+  const playInputHaptic = useOnboardingInputHaptic();
+  const submitCode = useSend("SUBMIT.otp");
+  const goBack = useEffectEvent(useSend("BACK"));
+
+  // Without a number there is nothing to verify.
+  useEffect(() => {
+    if (digitCount === 0) goBack();
+  }, [digitCount]);
+
+  const verify = async (submitted: string) => {
+    const invalid = validateOtpCode(submitted);
+    setError(invalid);
+    if (invalid) return;
+
+    isInFlight.current = true;
+    setVerificationStatus("submitting");
+    accessibility.announce(t`Verifying code`);
+    const outcome = await gate.pass(submitted);
+    if (!outcome) return;
+    if (!outcome.passed) {
+      setError(outcome.error);
+      isInFlight.current = false;
+      setVerificationStatus("idle");
+      return;
+    }
+
+    void analytics.track("phone_number_verified", { verification_method: "sms" });
+    measureFirebaseOnDeviceConversionWithPhoneNumber(fullPhone);
+    setVerificationStatus("verified");
+    accessibility.announce(t`Code verified`);
+    await wait(OTP_VERIFIED_ADVANCE_DELAY_MS);
+    if (!gate.isAwaited("ensure_user", "during advance delay")) return;
+
+    const { isOnboarded, serverContext } = outcome;
+    const flow_session_id = getFlowSessionId();
+    if (isOnboarded && serverContext.assignedNumber?.trim()) {
+      logger.info("otp gate resolved: authed directly", { flow_session_id });
+      authRoutingActions.markAuthed(true);
+    } else {
+      logger.info("otp gate resolved: advancing onboarding machine", { flow_session_id });
+      submitCode({ serverContext });
+    }
+  };
+
+  const handleCodeChange = (text: string) => {
+    if (isInFlight.current) return;
+    const next = text.replace(/\D/g, "").slice(0, OTP_LENGTH);
+    if (next.length >= code.length + 2) {
+      logger.info("otp code inserted via onChangeText", { length: next.length });
+    }
+    if (next !== code) playInputHaptic();
+    setCode(next);
+    setError(undefined);
+    if (next.length === OTP_LENGTH) void verify(next);
+  };
+
+  const resendOtp = async () => {
+    setError(undefined);
+    const result = await authFlow.resendOtp(fullPhone);
+    if (result.success) setCode("");
+    else setError(result.error);
+  };
+
+  return {
+    code,
+    handleCodeChange,
+    handleAutofillFallback: () => logger.info("otp code inserted via onKeyPress autofill fallback"),
+    error,
+    verificationStatus,
+    isSubmitting: verificationStatus === "submitting",
+    phoneDisplay:
+      (rawPhone && MavuContactsModule.formatAsYouType(rawPhone, countryCode)) || fullPhone || t`your phone`,
+    resendCountdown,
+    canResend: authFlow.canResend && verificationStatus === "idle",
+    resendOtp,
+  };
+}

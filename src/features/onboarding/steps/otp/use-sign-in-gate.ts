@@ -1,0 +1,117 @@
+import { useLingui } from "@lingui/react/macro";
+import { useEffect, useRef, useState } from "react";
+import type { User } from "#/src/api/types";
+import { getLogger } from "#/src/app-shell/logger";
+import { useAuthFlow } from "../../auth/auth-flow";
+import { getFlowSessionId } from "../../machine/flow-session";
+import { deriveResumeContext } from "../../machine/resume-context";
+import type { OnboardingServerContext } from "../../machine/types";
+import { StepWatchdog, useOnboardingObservability } from "../observability";
+import { useOnboardingUserMutation } from "../user-mutation";
+import { classifyEnsureUserError, loadUser, STALL_TIMEOUT_MS } from "./load-user";
+
+const logger = getLogger("onboarding-otp");
+
+type GateOutcome =
+  | { passed: true; isOnboarded: boolean; serverContext: OnboardingServerContext }
+  /** Without an error there is nothing to tell. */
+  | { passed: false; error?: string };
+
+function startClock(): () => number {
+  const startedAt = Date.now();
+  return () => Date.now() - startedAt;
+}
+
+/** From a code to what the server knows of its user. Without an outcome the screen has closed meanwhile. */
+export function useSignInGate() {
+  const { t } = useLingui();
+  const { countryCode, fullPhone, verifyOtp } = useAuthFlow();
+  const { trackStep } = useOnboardingObservability();
+  const { mutateAsync: saveUser } = useOnboardingUserMutation();
+  const [watchdog] = useState(() => new StepWatchdog());
+  const attempts = useRef(0);
+  const isOpen = useRef(false);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      watchdog.stop();
+    };
+  }, [watchdog]);
+
+  const checkCode = (code: string, attempt_number: number, elapsed: () => number) => {
+    const step = "otp_verify";
+    trackStep({ event: "started", step, attempt_number });
+    watchdog.start(STALL_TIMEOUT_MS, () => {
+      trackStep({ event: "stalled", step, elapsed_ms: elapsed(), active_state: "otp" });
+      const flow_session_id = getFlowSessionId();
+      logger.warn("otp gate stalled during verifyOtp", { flow_session_id, step, attempt_number });
+    });
+    return verifyOtp(fullPhone, code).finally(() => watchdog.stop());
+  };
+
+  const saveMissingCountry = async (user: User) => {
+    if (user.country_code || !countryCode) return;
+    try {
+      await saveUser({ body: { country_code: countryCode } });
+    } catch (error) {
+      logger.warn("backfill country_code on user record failed", { error });
+    }
+  };
+
+  const loadServerContext = async (attempt_number: number, elapsed: () => number) => {
+    const step = "ensure_user";
+    const details = { flow_session_id: getFlowSessionId(), step, attempt_number };
+    trackStep({ event: "started", step });
+    const { user, recovered } = await loadUser(watchdog, () => {
+      if (!isOpen.current) return false;
+      trackStep({ event: "stalled", step, elapsed_ms: elapsed(), active_state: "otp" });
+      logger.warn("otp gate stalled during ensureUser", details);
+      logger.warn("otp gate recovering stalled ensureUser with fresh user fetch", details);
+      return true;
+    });
+    if (recovered) logger.info("otp gate recovered after ensureUser stall", details);
+    await saveMissingCountry(user);
+    return deriveResumeContext(user, { revokedNumberMode: "restart" });
+  };
+
+  /** Whether the screen still waits; if not, the log tells when it closed. */
+  const isAwaited = (step: string, moment: string): boolean => {
+    if (!isOpen.current) {
+      logger.warn(`otp gate aborted: unmounted ${moment}`, { flow_session_id: getFlowSessionId(), step });
+    }
+    return isOpen.current;
+  };
+
+  const pass = async (code: string): Promise<GateOutcome | undefined> => {
+    const attempt_number = ++attempts.current;
+    const sinceCode = startClock();
+    const result = await checkCode(code, attempt_number, sinceCode);
+    if (!isAwaited("otp_verify", "after verifyOtp")) return;
+    const verified = { step: "otp_verify", duration_ms: sinceCode(), attempt_number } as const;
+    if (!result.success) {
+      const { failureResult = "unknown", errorCode } = result;
+      trackStep({ ...verified, event: "failed", result: failureResult, error_code: errorCode });
+      return { passed: false, error: result.error };
+    }
+    trackStep({ ...verified, event: "completed" });
+
+    const sinceUser = startClock();
+    let serverContext: OnboardingServerContext;
+    try {
+      serverContext = await loadServerContext(attempt_number, sinceUser);
+    } catch (error) {
+      logger.error("ensureUser failed after OTP verify", { flow_session_id: getFlowSessionId(), error });
+      const failure = { result: classifyEnsureUserError(error), duration_ms: sinceUser() };
+      trackStep({ event: "failed", step: "ensure_user", ...failure });
+      if (!isAwaited("ensure_user", "after ensureUser rejection")) return;
+      return { passed: false, error: t`We couldn't finish verifying your account. Please try again.` };
+    }
+    trackStep({ event: "completed", step: "ensure_user", duration_ms: sinceUser() });
+    if (!isAwaited("ensure_user", "before advancing")) return;
+    return { passed: true, isOnboarded: result.user?.onboardingCompleted === true, serverContext };
+  };
+
+  return { pass, isAwaited };
+}

@@ -1,0 +1,86 @@
+import { useRef, useState } from "react";
+import type { InputProps, InputTextProps } from "#/src/design-system/input";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text } from "#/src/design-system/text";
+import { ONBOARDING_FONT_CAPS, OnboardingInput } from "../../kit";
+import { offsetAfterDigits, readPhoneEdit } from "./phone-edit";
+
+interface PhoneInputProps
+  extends Omit<InputTextProps, "value" | "onChangeText" | "selection" | "onSelectionChange">,
+    Pick<InputProps, "state" | "disabled" | "error"> {
+  /** The formatted national number. */
+  value: string;
+  /** Receives the national digits alone. */
+  onChangeText: (digits: string) => void;
+  countryFlag: string;
+  dialCode: string;
+  onCountryPress: () => void;
+  countryAccessibilityLabel: string;
+}
+
+export function PhoneInput({
+  value,
+  onChangeText,
+  countryFlag,
+  dialCode,
+  onCountryPress,
+  countryAccessibilityLabel,
+  state,
+  disabled = false,
+  error,
+  testID,
+  className,
+  maxFontSize = ONBOARDING_FONT_CAPS.inputFieldText,
+  ...fieldProps
+}: PhoneInputProps) {
+  const selection = useRef({ start: value.length, end: value.length });
+  // Formatting anew would throw the cursor to the end, and what is typed next with it.
+  const [digitsBeforeCursor, setDigitsBeforeCursor] = useState<number>();
+  const cursor = digitsBeforeCursor === undefined ? undefined : offsetAfterDigits(value, digitsBeforeCursor);
+
+  const handleChangeText = (text: string) => {
+    const edit = readPhoneEdit({ shown: value, selection: selection.current, text, dialCode });
+    setDigitsBeforeCursor(edit.cursor < edit.digits.length ? edit.cursor : undefined);
+    onChangeText(edit.digits);
+  };
+
+  return (
+    <OnboardingInput state={state} disabled={disabled} error={error} testID={testID} className={className}>
+      <Pressable
+        role="button"
+        accessibilityLabel={countryAccessibilityLabel}
+        disabled={disabled}
+        hitSlop={4}
+        onPress={onCountryPress}
+        className="flex-row items-center gap-2 self-stretch border-neutral-weak border-r pr-3 pl-4 active:opacity-60"
+      >
+        <Text variant="ppmoriBody1Normal" maxFontSize={maxFontSize}>
+          {countryFlag}
+        </Text>
+        <Text variant="ppmoriBody1Normal" maxFontSize={maxFontSize} className="text-neutral-strongest">
+          {dialCode}
+        </Text>
+      </Pressable>
+      <OnboardingInput.Text
+        value={value}
+        onChangeText={handleChangeText}
+        selection={cursor === undefined ? undefined : { start: cursor, end: cursor }}
+        onSelectionChange={({ nativeEvent }) => {
+          selection.current = nativeEvent.selection;
+          setDigitsBeforeCursor(undefined);
+        }}
+        keyboardType="phone-pad"
+        inputMode="tel"
+        numberOfLines={1}
+        autoComplete="tel-national"
+        importantForAutofill="yes"
+        autoCorrect={false}
+        autoCapitalize="none"
+        textVariant="ppmoriBody1"
+        maxFontSize={maxFontSize}
+        testID={testID && `${testID}-text`}
+        {...fieldProps}
+      />
+    </OnboardingInput>
+  );
+}
