@@ -10,13 +10,10 @@ import { useAppHeartbeatEventHandlers } from "#/src/features/support";
 import { useFontScale } from "#/src/platform/window";
 import { useBootstrapQueries } from "./bootstrap-queries";
 import { createComplianceStackScreenOptions } from "./compliance-sheet-options";
-import { getLastTab } from "./navigation-memory";
 import { noBackButton } from "./no-back-button";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 import { formSheet, Stack } from "./stack";
-
-/** The tabs open on the one used last before this launch. */
-const launchTab = getLastTab();
+import { useOpeningTab } from "./tabs/opening-tab";
 
 const renderCloseButton = () => <CloseButton />;
 
@@ -35,6 +32,7 @@ export function AppLayout() {
   useAppHeartbeatEventHandlers();
   useRevokedNumberSessionGuard();
 
+  const openingTab = useOpeningTab();
   const { t } = useLingui();
   const fontScale = useFontScale();
   const { colorScheme, tokens } = useTheme();
@@ -78,7 +76,7 @@ export function AppLayout() {
         statusBarStyle: colorScheme === "dark" ? "light" : "dark",
       }}
     >
-      <Stack.Screen name="(tabs)" initialParams={{ screen: launchTab }} />
+      <Stack.Screen name="(tabs)" initialParams={openingTab && { screen: openingTab }} />
       <Stack.Screen name="voicemail-greeting" options={{ presentation: "modal", headerShown: true }} />
       <Stack.Screen name="modal" options={{ presentation: "modal" }} />
       <Stack.Screen name="contacts-modal" options={{ presentation: "fullScreenModal" }} />

@@ -11,7 +11,7 @@ const LAST_CONTACTS_SEGMENT_KEY = "last-contacts-segment";
 
 const memory = openKeyValue("mavu.navigation");
 
-const isTabName = (name: string | undefined): name is TabName => TAB_NAMES.some((tab) => tab === name);
+export const isTabName = (name: string | undefined): name is TabName => TAB_NAMES.some((tab) => tab === name);
 
 export function getLastTab(): TabName {
   const stored = memory.getString(LAST_TAB_KEY);

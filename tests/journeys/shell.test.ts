@@ -41,7 +41,7 @@ const isTouchable = (locator: Locator) =>
     return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
   });
 
-test("walks the five tabs and opens on the last one again", async () => {
+test("walks the five tabs and opens on the last one again, or where its address says", async () => {
   const page = await open("/", await createUser());
   await page.waitForURL("**/recents");
   for (const name of ["Contacts", "Dialer", "Voicemail", "Settings", "Recents", "Contacts"]) {
@@ -49,6 +49,8 @@ test("walks the five tabs and opens on the last one again", async () => {
     await page.waitForURL(`**/${name.toLowerCase()}`);
     expect(await page.getByRole("tab", { selected: true }).textContent()).toContain(name);
   }
+  await page.goto(`${ADDRESS}/dialer`);
+  await tab(page, "Dialer").and(page.getByRole("tab", { selected: true })).waitFor();
   await page.goto(ADDRESS);
   await page.waitForURL("**/contacts");
 });
