@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function EmergencyLocationRoute() {
-  return <PlaceholderScreen title="Emergency location" />;
-}
+export { E911EmergencyLocationScreen as default } from "#/src/features/address/screens/emergency-location";

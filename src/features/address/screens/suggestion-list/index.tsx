@@ -53,10 +53,7 @@ export function AddressSuggestionList({
   return (
     <View
       testID={testID}
-      className={cn(
-        "overflow-hidden rounded-xl bg-transparent-fills-thick",
-        isCompact ? "mt-1 px-2" : "mt-2",
-      )}
+      className={cn("overflow-hidden rounded-xl bg-neutral-weak", isCompact ? "mt-1 px-2" : "mt-2")}
       style={{ maxHeight }}
     >
       {hasNoResults ? (

@@ -38,7 +38,7 @@ export function AddressSuggestionRow({
         accessibilityHint={t`Selects this address.`}
         onPress={() => onSelect(suggestion)}
         testID={testID}
-        className={cn("rounded-lg active:bg-neutral-weak", isSelected && "bg-neutral-weak")}
+        className={cn("rounded-lg active:bg-neutral-weaker", isSelected && "bg-neutral-weaker")}
       >
         <View
           testID={`${testID}.content`}

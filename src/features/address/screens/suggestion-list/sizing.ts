@@ -25,10 +25,9 @@ export function getAddressSuggestionMaxHeight({
   safeAreaBottom = 0,
 }: Room): number {
   const keyboard = keyboardVisible ? Math.max(0, keyboardHeight) : 0;
-  const footer = footerVisible ? footerDockHeight : 0;
   // The keyboard and the docked button cover the system's bar.
-  const taken = keyboard + footer || safeAreaBottom;
-  const height = screenHeight - taken - listTop - ADDRESS_SUGGESTION_LIST_TOP_MARGIN - BOTTOM_GAP;
+  const footer = footerVisible ? footerDockHeight : keyboard > 0 ? 0 : safeAreaBottom;
+  const height = screenHeight - keyboard - footer - listTop - ADDRESS_SUGGESTION_LIST_TOP_MARGIN - BOTTOM_GAP;
   return Math.max(0, Math.floor(height));
 }
 

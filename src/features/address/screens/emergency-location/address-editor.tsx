@@ -1,0 +1,129 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { useEffect } from "react";
+import { View } from "react-native";
+import { Button } from "#/src/design-system/button";
+import { MavuIcon } from "#/src/design-system/icon";
+import { Input } from "#/src/design-system/input";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text } from "#/src/design-system/text";
+import { AddressSuggestionList } from "../suggestion-list";
+import { ADDRESS_SUGGESTIONS_MAX_HEIGHT } from "./e911-emergency-location-constants";
+import { E911NoResultsCard } from "./no-results-card";
+import { useE911EmergencyLocation } from "./provider";
+
+export function E911AddressEditor() {
+  const { state, actions, meta } = useE911EmergencyLocation();
+  const { streetInputRef } = meta;
+  useEffect(() => {
+    const timer = setTimeout(() => streetInputRef.current?.focus());
+    return () => clearTimeout(timer);
+  }, [streetInputRef]);
+
+  return (
+    <View testID="call.preflight.emergency-location.edit-sheet" className="gap-3">
+      <View className="gap-1">
+        <StreetField />
+        {state.editorError ? (
+          <Text
+            variant="caption1Normal"
+            maxFontSize={18}
+            accessibilityLiveRegion="polite"
+            className="px-1 text-danger-stronger"
+          >
+            {state.editorError}
+          </Text>
+        ) : null}
+      </View>
+      {state.manualNoResultsQuery ? (
+        <E911NoResultsCard />
+      ) : (
+        <AddressSuggestionList
+          suggestions={state.suggestions}
+          mode={state.suggestionMode}
+          variant="compact"
+          maxHeight={ADDRESS_SUGGESTIONS_MAX_HEIGHT}
+          noResultsValue={null}
+          selectedPlaceId={state.highlightedPlaceId}
+          onSelect={actions.selectSuggestion}
+          onEnterManually={actions.enterManually}
+          onContactSupport={actions.contactSupport}
+          testID="call.preflight.emergency-location.edit.suggestion"
+        />
+      )}
+      {state.autocompleteConfigured ? null : (
+        <Text variant="caption1Normal" maxFontSize={18} className="text-neutral-weak">
+          <Trans>Address autocomplete is not configured. We need a verified address to continue.</Trans>
+        </Text>
+      )}
+      <ConfirmButton />
+    </View>
+  );
+}
+
+function StreetField() {
+  const { t } = useLingui();
+  const { state, actions, meta } = useE911EmergencyLocation();
+  const text = state.streetInputValue;
+  return (
+    <Input radius="xl" borderTone="neutral" state={text ? "focused" : undefined}>
+      <Input.Text
+        ref={meta.streetInputRef}
+        value={text}
+        onChangeText={actions.changeSearchQuery}
+        placeholder={t`123 Park St, Chicago, IL`}
+        textVariant="body1"
+        maxFontSize={22}
+        clearable
+        clearAccessibilityLabel={t`Clear street address`}
+        autoCorrect={false}
+        spellCheck={false}
+        returnKeyType="done"
+        enablesReturnKeyAutomatically
+        onFocus={actions.focusSearchInput}
+        onBlur={actions.blurSearchInput}
+        onSubmitEditing={actions.submitSearchInput}
+        accessibilityLabel={t`Street address`}
+        accessibilityHint={t`Type your street address; suggestions appear below.`}
+        testID="call.preflight.emergency-location.edit.street"
+      />
+      {text ? null : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t`Use address on file`}
+          accessibilityHint={t`Returns to your registered emergency address`}
+          hitSlop={8}
+          onPress={actions.useAddressOnFile}
+          testID="call.preflight.emergency-location.edit.revert"
+          className="mr-2 size-10 items-center justify-center rounded-full active:opacity-60"
+        >
+          <MavuIcon name="reset" size={20} className="text-icon-brand-strong" />
+        </Pressable>
+      )}
+    </Input>
+  );
+}
+
+function ConfirmButton() {
+  const { t } = useLingui();
+  const { state, actions } = useE911EmergencyLocation();
+  return (
+    <Button
+      size="lg"
+      disabled={!state.editorValid || state.editorBusy}
+      loading={state.editorBusy}
+      accessibilityHint={t`Uses this address for the emergency call`}
+      onPress={actions.submitSearchInput}
+      testID="call.preflight.emergency-location.edit.continue"
+    >
+      <Text
+        variant="body2High"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.85}
+        maxFontSize={22}
+      >
+        <Trans>Confirm</Trans>
+      </Text>
+    </Button>
+  );
+}

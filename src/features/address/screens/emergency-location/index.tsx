@@ -1,0 +1,33 @@
+import { View } from "react-native";
+import { BottomSheetContentView } from "#/src/design-system/bottom-sheet-content";
+import { cn } from "#/src/design-system/cn";
+import { E911EmergencyLocationActions } from "./actions";
+import { E911EmergencyLocationBody } from "./body";
+import { E911EmergencyLocationProvider, useE911EmergencyLocation } from "./provider";
+import { E911EmergencyLocationTitle } from "./title";
+
+const CONFIRM_PADDING = { androidPadding: 16, defaultPadding: 20 };
+const EDIT_PADDING = { androidPadding: 8, defaultPadding: 0 };
+
+function E911EmergencyLocationFrame() {
+  const isEditing = useE911EmergencyLocation().state.mode === "edit";
+  return (
+    <BottomSheetContentView
+      {...(isEditing ? EDIT_PADDING : CONFIRM_PADDING)}
+      className="overflow-hidden rounded-t-[32px] px-4 pt-8"
+    >
+      <E911EmergencyLocationTitle />
+      <View className={cn(isEditing ? "pt-6" : "pt-2")}>
+        <E911EmergencyLocationBody />
+      </View>
+      <E911EmergencyLocationActions />
+    </BottomSheetContentView>
+  );
+}
+
+/** Stands between the user and every call for help: the address it goes out with, and the way to another. */
+export const E911EmergencyLocationScreen = () => (
+  <E911EmergencyLocationProvider>
+    <E911EmergencyLocationFrame />
+  </E911EmergencyLocationProvider>
+);

@@ -1,0 +1,62 @@
+import { t } from "@lingui/core/macro";
+import { useRouter } from "expo-router";
+import { useEffect, useRef } from "react";
+import { withTimeout } from "#/packages/core/with-timeout";
+import type { Logger } from "#/src/app-shell/logger";
+import { toast } from "#/src/design-system/toast";
+import { startCall } from "#/src/features/calls";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { hasCoordinate } from "../../lookup/candidate";
+import type { AddressCandidate } from "../../lookup/types";
+import { useUpdateUserLocation } from "../../saving";
+import { EMERGENCY_LOCATION_ORIGIN, RELAY_CALL_KIND } from "./e911-emergency-location-constants";
+
+/** Help is called after this time even when nobody has taken note of the place. */
+const LOCATION_REPORT_TIMEOUT_MS = 5_000;
+
+export function getAddressCoordinates(address: AddressCandidate | null) {
+  if (!address) return null;
+  const { latitude, longitude } = address;
+  return hasCoordinate(latitude) && hasCoordinate(longitude) ? { latitude, longitude } : null;
+}
+
+/** Reports the place, where it isn't the registered one, and then calls. */
+export function useEmergencyCall(dialedNumber: string, logger: Logger) {
+  const router = useRouter();
+  const updateLocation = useUpdateUserLocation();
+  const isOpen = useRef(false);
+  const isCalling = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const continueEmergencyCall = async () => {
+    dismissKeyboard();
+    router.back();
+    try {
+      await startCall(RELAY_CALL_KIND, dialedNumber, EMERGENCY_LOCATION_ORIGIN);
+    } catch {
+      toast.error(t`Couldn't start the emergency call. Please try again.`);
+    }
+  };
+
+  return {
+    isPatchingLocation: updateLocation.isPending,
+    async confirmAndCall(overrideAddress: AddressCandidate | null) {
+      if (isCalling.current) return;
+      isCalling.current = true;
+      const body = getAddressCoordinates(overrideAddress);
+      if (body) {
+        const report = updateLocation.mutateAsync({ body });
+        await withTimeout(report, LOCATION_REPORT_TIMEOUT_MS, "location not reported in time").catch((err) =>
+          logger.warn("[emergency-location] location patch failed; starting emergency call", { err }),
+        );
+        if (!isOpen.current) return;
+      }
+      await continueEmergencyCall();
+    },
+  };
+}
