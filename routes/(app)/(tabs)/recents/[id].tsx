@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function RecentDetailRoute() {
-  return <PlaceholderScreen title="Call" />;
-}
+export { RecentDetailScreen as default } from "#/src/features/recents/recent-detail-screen";

@@ -1,5 +1,1 @@
-import { Stack } from "expo-router";
-
-export default function RecentsLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { RecentsLayout as default } from "#/src/features/recents/recents-layout";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function RecentsRoute() {
-  return <PlaceholderScreen title="Recents" />;
-}
+export { RecentsScreen as default } from "#/src/features/recents/recents-screen";

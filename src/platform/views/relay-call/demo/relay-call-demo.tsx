@@ -4,7 +4,7 @@ import type { OrderedMap } from "#/packages/core/ordered-map";
 import { exposeControls } from "#/src/platform/phone";
 import { MavuRelayCallView } from "..";
 import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
-import { commitNow } from "./commit-now";
+import { commitNow } from "#/src/platform/commit-now";
 import { conversation, hear, ME, PARTICIPANTS, sayNextWord } from "./conversation";
 import { STRINGS } from "./strings";
 

@@ -1,0 +1,25 @@
+const LIST_HEADER_HEIGHT = 96;
+const TAB_BAR_HEIGHT = 80;
+const ROW_HEIGHT = 66;
+/** With three suggested contacts, with two. */
+const FOOTERS = [
+  { suggestions: 3, height: 379 },
+  { suggestions: 2, height: 330 },
+] as const;
+
+interface Room {
+  rowCount: number;
+  windowHeight: number;
+  topInset: number;
+  bottomInset: number;
+  reservedBottomInset: number;
+}
+
+/** How many suggested contacts have room below a short history; none hides their footer. */
+export function countFittingSuggestions(room: Room): number {
+  const { rowCount, windowHeight, topInset, bottomInset, reservedBottomInset } = room;
+  const available =
+    windowHeight - LIST_HEADER_HEIGHT - topInset - TAB_BAR_HEIGHT - bottomInset - reservedBottomInset;
+  const footer = FOOTERS.find(({ height }) => rowCount * ROW_HEIGHT + height <= available);
+  return footer?.suggestions ?? 0;
+}

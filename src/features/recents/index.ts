@@ -1,0 +1,1 @@
+export { shownContactsActions } from "./shown-contacts-store";

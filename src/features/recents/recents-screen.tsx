@@ -1,0 +1,158 @@
+import { useLingui } from "@lingui/react/macro";
+import { useFocusEffect } from "expo-router";
+import { useCallback, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { useFeatureFlag } from "#/src/app-shell/debug";
+import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
+import { onHardwareBack } from "#/src/platform/hardware-back";
+import { MavuRecentsListAndroidView } from "#/src/platform/views/recents-list";
+import type { RecentsListStrings } from "#/src/platform/views/recents-list/contract";
+import { getStatusBarHeight, useInsets, useWindowSize } from "#/src/platform/window";
+import { ContactsSnackbar } from "./cards/contacts-snackbar";
+import { RECENTS_FLAGS } from "./rows/labels";
+import { useRecentsRowInteractions } from "./rows/use-recents-row-interactions";
+import { RecentsEmptyState } from "./states/recents-empty-state";
+import { RecentsFewCallsFooter } from "./states/recents-few-calls-footer";
+import { RecentsFilterEmptyState } from "./states/recents-filter-empty-state";
+import { RecentsNoRecentsState } from "./states/recents-no-recents-state";
+import { useRecentsController } from "./use-recents-controller";
+
+const EMPTY_STATE_TOP = 118;
+const EMPTY_STATE_WITH_CONTACTS_TOP = 220;
+/** A lower window has no height to spare above the offer. */
+const ROOMY_WINDOW_HEIGHT = 750;
+const FEW_CALLS_FOOTER_INSET = 340;
+const SNACKBAR_INSET = 68;
+const FALLBACK_STATUS_BAR_HEIGHT = 24;
+const SKELETON_COUNT = 10;
+
+function useListStrings(selectedCount: number): RecentsListStrings {
+  const { t } = useLingui();
+  return {
+    title: t`Recents`,
+    edit: t`Edit`,
+    callSettings: t`Call Settings`,
+    moreOptions: t`More options`,
+    clearAllLabel: t`Clear All`,
+    clearAllTitle: t`Delete all recents?`,
+    clearAllMessage: t`This will permanently remove your entire call history.`,
+    clearAllConfirm: t`Delete`,
+    clearAllCancel: t`Cancel`,
+    selected: t`Selected`,
+    selectedCountLabel: t`${selectedCount} selected`,
+    deleteSelected: t`Delete selected`,
+    exitEditMode: t`Exit edit mode`,
+    selectAll: t`Select All`,
+    call: t`Call`,
+    details: t`Details`,
+    filterAll: t`All`,
+    filterMissed: t`Missed`,
+    filterSpam: t`Spam`,
+  };
+}
+
+/** The phone's back key leaves edit mode before it leaves the tab. */
+function useBackEndsEditing(isEditing: boolean, stopEditing: () => void): void {
+  useFocusEffect(
+    useCallback(() => {
+      if (!isEditing) return;
+      const subscription = onHardwareBack(() => {
+        stopEditing();
+        return true;
+      });
+      return () => subscription.remove();
+    }, [isEditing, stopEditing]),
+  );
+}
+
+export function RecentsScreen() {
+  const { top: topInset } = useInsets();
+  const { height: windowHeight } = useWindowSize();
+  const useCallButtonLayout = useFeatureFlag(RECENTS_FLAGS.callButtonLayout);
+  const reservedBottomInset = useLiveTranscribeOverlayBottomInset();
+  const recents = useRecentsController({ reservedBottomInset });
+  const { allRecents, filter, hasContactsPermission, isEditing, screenState } = recents;
+  const interactions = useRecentsRowInteractions({
+    isEditing,
+    useCallButtonLayout,
+    handleRowPress: recents.handleRowPress,
+    handleCallPress: recents.handleCallPress,
+  });
+  const strings = useListStrings(recents.selectedIds.length);
+  // With large letters the footer grows, and the last call must still come out from under it.
+  const [footerHeight, setFooterHeight] = useState(FEW_CALLS_FOOTER_INSET);
+  useBackEndsEditing(isEditing, recents.toggleEditing);
+
+  const asksForContacts = screenState === "few-calls" && !hasContactsPermission;
+  const coveredHeight =
+    recents.showFewCallsFooter && hasContactsPermission
+      ? Math.max(FEW_CALLS_FOOTER_INSET, footerHeight)
+      : recents.showContactsSnackbar
+        ? SNACKBAR_INSET
+        : 0;
+  const isFilterEmpty = filter !== "all" && recents.rows.length === 0 && allRecents.length > 0 && !isEditing;
+  const suggested = {
+    suggestedContacts: recents.suggestedContacts,
+    suggestedContactsLoading: recents.suggestedContactsLoading,
+    onCallContact: recents.onCallContact,
+    onSeeAllContacts: recents.onSeeAllContacts,
+    onTryDemoCall: recents.onTryDemoCall,
+  };
+
+  return (
+    <View className="flex-1 overflow-hidden bg-beige-weakest">
+      <MavuRecentsListAndroidView
+        {...interactions}
+        rows={allRecents}
+        contactsPermissionGranted={hasContactsPermission}
+        isEditing={isEditing}
+        selectedIds={recents.selectedIds}
+        filter={filter}
+        trailingSkeletonCount={screenState === "loading" || asksForContacts ? SKELETON_COUNT : 0}
+        trailingSkeletonVariant={asksForContacts ? "contact" : "default"}
+        bottomContentInset={reservedBottomInset + coveredHeight}
+        statusBarHeightDp={topInset || getStatusBarHeight() || FALLBACK_STATUS_BAR_HEIGHT}
+        showFilters={screenState === "full-list" || filter !== "all"}
+        showEditAction={allRecents.length > 0}
+        strings={strings}
+        style={StyleSheet.absoluteFill}
+        onSelectionChange={({ ids }) => recents.setSelectedIds(ids)}
+        onEditModeChange={(wanted) => {
+          if (wanted.isEditing !== isEditing) recents.toggleEditing();
+        }}
+        onFilterChange={(wanted) => recents.setFilter(wanted.filter)}
+        onDeleteSelected={({ ids }) => recents.deleteByIds(ids)}
+        onClearAll={recents.clearAll}
+        onCallSettingsPress={recents.onCallSettingsPress}
+      />
+      {isFilterEmpty ? <RecentsFilterEmptyState filter={filter} /> : null}
+      {screenState === "empty-no-permission" ? (
+        <View className="absolute inset-x-0 bottom-0" style={{ top: EMPTY_STATE_TOP }}>
+          <RecentsEmptyState onSeeContacts={recents.onSeeContacts} onTryDemoCall={recents.onTryDemoCall} />
+        </View>
+      ) : null}
+      {screenState === "empty-with-permission" ? (
+        <View
+          className="absolute inset-x-0 bottom-0"
+          style={{
+            top: windowHeight < ROOMY_WINDOW_HEIGHT ? EMPTY_STATE_TOP : EMPTY_STATE_WITH_CONTACTS_TOP,
+          }}
+        >
+          <RecentsNoRecentsState {...suggested} />
+        </View>
+      ) : null}
+      {recents.showFewCallsFooter && !isFilterEmpty ? (
+        <RecentsFewCallsFooter
+          {...suggested}
+          hasContactsPermission={hasContactsPermission}
+          reservedBottomInset={reservedBottomInset}
+          onSeeContacts={recents.onSeeContacts}
+          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+        />
+      ) : null}
+      {recents.showContactsSnackbar ? (
+        <ContactsSnackbar onDismiss={recents.dismissContactsSnackbar} onSeeContacts={recents.onSeeContacts} />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import { t } from "@lingui/core/macro";
+import { useState } from "react";
+import { useRecentCalls, useSoftDeleteUserCalls } from "#/src/api/queries/calls";
+import { useServiceProviders } from "#/src/api/queries/service-providers";
+import { useGetUser } from "#/src/api/queries/user";
+import type { DeleteCallsBody, RecentCallGroup, ServiceProvider } from "#/src/api/types";
+import { useDebugOverrides } from "#/src/app-shell/debug";
+import { toast } from "#/src/design-system/toast";
+import type { RecentsRow } from "#/src/platform/views/recents-list/contract";
+import { applyDebugMockCount } from "./debug-mock-count";
+import { RECENTS_PHONE_TAG_LABELS, RECENTS_SUBTITLE_LABELS } from "./rows/labels";
+import { selectRecents } from "./rows/select-recents";
+import { buildServiceProviderLookups } from "./rows/service-provider-lookups";
+
+const NO_CALLS: RecentCallGroup[] = [];
+const NO_PROVIDERS: ServiceProvider[] = [];
+
+/** The call history as the user left it: what they delete is gone at once, and back when that failed. */
+export function useVisibleRecents() {
+  const { data: groups = NO_CALLS, isLoading } = useRecentCalls();
+  const { data: providers = NO_PROVIDERS } = useServiceProviders();
+  const { data: lineLabels } = useGetUser((user) => user.settings?.phone_number_labels);
+  const { mockCount } = useDebugOverrides("recents");
+  const { mutateAsync: deleteCalls } = useSoftDeleteUserCalls();
+  const [hiddenIds, setHiddenIds] = useState<ReadonlySet<string>>(new Set());
+
+  const lookups = buildServiceProviderLookups(providers);
+  const rows = selectRecents(groups, lookups, lineLabels, RECENTS_PHONE_TAG_LABELS, RECENTS_SUBTITLE_LABELS);
+  const allRecents = applyDebugMockCount(rows, mockCount).filter(({ id }) => !hiddenIds.has(id));
+
+  const deleteRows = async (deleted: readonly RecentsRow[], body?: DeleteCallsBody) => {
+    const ids = new Set(deleted.map(({ id }) => id));
+    setHiddenIds((hidden) => new Set([...hidden, ...ids]));
+    try {
+      await deleteCalls({ body });
+    } catch {
+      setHiddenIds((hidden) => new Set([...hidden].filter((id) => !ids.has(id))));
+      toast.error(t`Couldn't delete your calls. Please try again.`);
+    }
+  };
+
+  return {
+    allRecents,
+    isLoading,
+    deleteByIds(ids: readonly string[]): void {
+      const deleted = allRecents.filter(({ id }) => ids.includes(id));
+      const callSids = new Set(deleted.flatMap((row) => row.callSids));
+      if (callSids.size > 0) void deleteRows(deleted, { call_sids: [...callSids] });
+    },
+    clearAll: () => void deleteRows(allRecents),
+  };
+}

@@ -1,0 +1,72 @@
+import { useEffect, useState } from "react";
+import { appState } from "#/src/platform/app-state";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { useAddressBookStore } from "#/src/platform/contacts/address-book";
+
+export interface Caller {
+  name: string;
+  /** Which of the contact's several numbers it is, such as "Work". */
+  label?: string;
+  pictureUri?: string;
+}
+
+type Callers = ReadonlyMap<string, Caller>;
+
+const NOBODY: Callers = new Map();
+
+/** Shown at once when the list is opened again. */
+let lastKnown = NOBODY;
+
+const toE164 = (number: string) =>
+  MavuContactsModule.formatE164(number, MavuContactsModule.deviceRegionCode || "US") ?? number;
+
+async function findCaller(phoneNumber: string): Promise<Caller | undefined> {
+  const match = await MavuContactsModule.lookupByPhone(phoneNumber);
+  if (!match?.displayName) return undefined;
+  const contact = await MavuContactsModule.getContactDetail(match.id);
+  const phones = contact && contact.phones.length > 1 ? contact.phones : [];
+  const called = toE164(phoneNumber);
+  return {
+    name: match.displayName,
+    label: phones.find(({ value }) => toE164(value) === called)?.label,
+    pictureUri: contact?.thumbnailUri,
+  };
+}
+
+async function findCallers(phoneNumbers: readonly string[]): Promise<Callers> {
+  const callers = new Map<string, Caller>();
+  const add = async (phoneNumber: string) => {
+    const caller = await findCaller(phoneNumber).catch(() => undefined);
+    if (caller) callers.set(phoneNumber, caller);
+  };
+  await Promise.all(phoneNumbers.map(add));
+  return callers;
+}
+
+/** The contacts behind the numbers, looked up anew whenever the phone's contacts may have changed. */
+export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean): Callers {
+  const [callers, setCallers] = useState(lastKnown);
+  const key = [...new Set(phoneNumbers)].join("\n");
+
+  useEffect(() => {
+    if (!isAllowed || !key) return;
+    let newest = 0;
+    const update = async () => {
+      const request = ++newest;
+      const found = await findCallers(key.split("\n"));
+      if (request !== newest) return;
+      lastKnown = found;
+      setCallers(found);
+    };
+    void update();
+    const foreground = appState.onChange((state) => state === "active" && void update());
+    const stopFollowing = useAddressBookStore.subscribe(() => void update());
+    return () => {
+      newest = Number.NaN;
+      foreground.remove();
+      stopFollowing();
+    };
+  }, [key, isAllowed]);
+
+  return isAllowed ? callers : NOBODY;
+}
