@@ -1,4 +1,5 @@
 import { ONBOARDING_FOOTER_CLEARANCE, ONBOARDING_KEYBOARD_INPUT_CLEARANCE } from "./layout-metrics";
+import { ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP } from "./typography";
 
 /** The room above a step's body. */
 const BODY_OFFSETS = {
@@ -61,7 +62,7 @@ export function fitsWithSubtitle(
   return room > 0 && room >= needed;
 }
 
-/** How a body that can't scroll gives way to a keyboard that would reach its field. */
+/** How the body gives way to a keyboard that would reach its field or the error under it. */
 export interface KeyboardYield {
   /** The height that a keyboard may have before the body moves. */
   keyboardRoom: number;
@@ -69,24 +70,23 @@ export interface KeyboardYield {
   most: number;
 }
 
-export const getKeyboardYield = (
+/** The usual clearance has room for one line of an error. */
+const YIELD_CLEARANCE = ONBOARDING_KEYBOARD_INPUT_CLEARANCE + ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP;
+const YIELD_MIN_GAP = 12;
+
+export function getKeyboardYield(
   rootHeight: number,
   titleBlockHeight: number,
   anchor: AnchorFrame,
   spacingFactor: number,
-): KeyboardYield => {
+): KeyboardYield {
   const offset = getInputAnchorOffset(titleBlockHeight, anchor.top, spacingFactor);
+  const fieldBottom = titleBlockHeight + offset + anchor.top + anchor.height;
   return {
-    keyboardRoom:
-      rootHeight -
-      titleBlockHeight -
-      offset -
-      anchor.top -
-      anchor.height -
-      ONBOARDING_KEYBOARD_INPUT_CLEARANCE,
-    most: offset - getMinimumGap(spacingFactor),
+    keyboardRoom: rootHeight - fieldBottom - YIELD_CLEARANCE,
+    most: Math.max(0, offset - YIELD_MIN_GAP),
   };
-};
+}
 
 export function yieldToKeyboard({ keyboardRoom, most }: KeyboardYield, keyboardHeight: number): number {
   "worklet";

@@ -146,7 +146,16 @@ function OnboardingShellRoot({
       : 0;
 
   const filled = fillBody && !scrollable;
-  const bodyStyle = { paddingTop, opacity: isPlaced ? 1 : 0 };
+  const yields = filled ? keyboardAwareBody : keyboardAwareInputAnchor;
+  const body: BodyProps = {
+    style: { paddingTop, opacity: isPlaced ? 1 : 0 },
+    keyboardYield:
+      anchored && yields && rootHeight !== undefined && blockHeight !== undefined && anchor
+        ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
+        : undefined,
+    glides: !anchored,
+    testID: partID("body"),
+  };
   const content = (
     <InputAnchorContext value={anchored ? parts.setAnchor : null}>
       <Animated.View
@@ -190,7 +199,7 @@ function OnboardingShellRoot({
         )}
         {filled ? (
           <FilledBody
-            style={bodyStyle}
+            {...body}
             clearance={
               fillBodyFooterClearance === "full"
                 ? ONBOARDING_FOOTER_CLEARANCE
@@ -202,27 +211,19 @@ function OnboardingShellRoot({
                   (keyboardAwareBodyClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0)
                 : null
             }
-            keyboardYield={
-              anchored && rootHeight !== undefined && blockHeight !== undefined && anchor
-                ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
-                : undefined
-            }
-            glides={!anchored}
-            testID={partID("body")}
           >
             {content}
           </FilledBody>
         ) : (
           <ScrollingBody
-            style={bodyStyle}
-            keyboardAware={!anchored || keyboardAwareInputAnchor}
+            {...body}
+            keyboardAware={!anchored}
+            bottomRoom={ONBOARDING_FOOTER_CLEARANCE + (anchored ? keyboardHeight : 0)}
             obstruction={
               keyboardVisible ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : getOnboardingFooterDockHeight(bottom)
             }
             keyboardShouldPersistTaps={keyboardShouldPersistTaps}
             keyboardDismissMode={keyboardDismissMode}
-            glides={!anchored}
-            testID={partID("body")}
           >
             {content}
           </ScrollingBody>
@@ -234,10 +235,22 @@ function OnboardingShellRoot({
 
 interface BodyProps {
   style: { paddingTop: number; opacity: number };
+  keyboardYield?: KeyboardYield;
   /** Slides to its new place when the title block changes; an anchored field has to stay where it is. */
   glides: boolean;
   testID?: string;
   children?: ReactNode;
+}
+
+/**
+ * An anchored field moves with the keyboard. A scroll view would wait for the focus, which comes late
+ * where the keyboard is open already.
+ */
+function useKeyboardYieldStyle(keyboardYield: KeyboardYield | undefined) {
+  const { height } = useKeyboardAnimation();
+  return useAnimatedStyle(() => ({
+    marginTop: keyboardYield ? -yieldToKeyboard(keyboardYield, height.get()) : 0,
+  }));
 }
 
 function FilledBody({
@@ -248,22 +261,19 @@ function FilledBody({
   glides,
   testID,
   children,
-}: BodyProps & { clearance: number; keyboardClearance: number | null; keyboardYield?: KeyboardYield }) {
+}: BodyProps & { clearance: number; keyboardClearance: number | null }) {
   const { height } = useKeyboardAnimation();
-  const edges = useAnimatedStyle(() =>
-    keyboardClearance === null
-      ? { marginTop: 0, paddingBottom: clearance }
-      : {
-          marginTop: keyboardYield ? -yieldToKeyboard(keyboardYield, height.get()) : 0,
-          paddingBottom: Math.max(clearance, height.get() + keyboardClearance),
-        },
-  );
+  const top = useKeyboardYieldStyle(keyboardYield);
+  const bottom = useAnimatedStyle(() => ({
+    paddingBottom:
+      keyboardClearance === null ? clearance : Math.max(clearance, height.get() + keyboardClearance),
+  }));
   return (
     <Animated.View
       layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
       testID={testID}
       className="min-h-0 flex-1 px-6"
-      style={[style, edges]}
+      style={[style, top, bottom]}
     >
       {children}
     </Animated.View>
@@ -272,7 +282,9 @@ function FilledBody({
 
 function ScrollingBody({
   style,
+  keyboardYield,
   keyboardAware,
+  bottomRoom,
   obstruction,
   keyboardShouldPersistTaps,
   keyboardDismissMode,
@@ -282,8 +294,10 @@ function ScrollingBody({
 }: BodyProps &
   Pick<ScrollViewProps, "keyboardShouldPersistTaps" | "keyboardDismissMode"> & {
     keyboardAware: boolean;
+    bottomRoom: number;
     obstruction: number;
   }) {
+  const top = useKeyboardYieldStyle(keyboardYield);
   const [viewportHeight, setViewportHeight] = useState<number>();
   const [contentHeight, setContentHeight] = useState<number>();
   const scrolls =
@@ -302,13 +316,13 @@ function ScrollingBody({
       keyboardDismissMode={keyboardDismissMode}
       onLayout={({ nativeEvent }) => setViewportHeight(Math.round(nativeEvent.layout.height))}
       onContentSizeChange={(_, height) => setContentHeight(Math.round(height))}
-      contentContainerStyle={{ flexGrow: 1, paddingBottom: ONBOARDING_FOOTER_CLEARANCE }}
+      contentContainerStyle={{ flexGrow: 1, paddingBottom: bottomRoom }}
     >
       <Animated.View
         layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
         testID={testID}
         className="px-6"
-        style={style}
+        style={[style, top]}
       >
         {children}
       </Animated.View>

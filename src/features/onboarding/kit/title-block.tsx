@@ -44,7 +44,7 @@ export function TitleBlock({
 
   return (
     <Animated.View exiting={EXIT} layout={SHELL_LAYOUT_TRANSITION}>
-      <View ref={ref} accessibilityRole="header" testID={testID} className="px-6">
+      <View ref={ref} accessibilityRole="header" testID={testID} className="px-6 web:outline-none">
         <View onLayout={heightOf(onTitleHeight)}>
           {typeof title === "string" ? (
             <Text

@@ -96,7 +96,12 @@ function PhoneStep({ onDone }: DemoStepProps) {
       testID="demo.phone"
     >
       <OnboardingScreen.InputAnchor>
-        <OnboardingFieldFeedback {...feedback} errorPlacement="overlay" errorLayout="centered">
+        <OnboardingFieldFeedback
+          {...feedback}
+          errorClassName=""
+          errorPlacement="overlay"
+          errorLayout="centered"
+        >
           <OnboardingInput state={error ? "error" : undefined}>
             <OnboardingInput.Text
               {...input}
