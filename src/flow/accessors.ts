@@ -1,6 +1,6 @@
 // biome-ignore-all lint/correctness/noComponentHookFactories: built once for each flow
 import { shallowEqual, useSelector } from "@xstate/react";
-import type { Actor, AnyStateMachine, EventFrom, SnapshotFrom } from "xstate";
+import type { AnyStateMachine, EventFrom, SnapshotFrom } from "xstate";
 import { type FlowContext, useFlowContextOrThrow } from "./context";
 import { asMachineSnapshot, type MachineSnapshotView, resolveStep } from "./meta";
 import type { EventType, FlowController, FlowStateMeta, SendEvent } from "./types";
@@ -34,33 +34,11 @@ export const createUseFlowController = <TMachine extends AnyStateMachine>(
   flowContext: FlowContext<TMachine>,
 ) =>
   function useFlowController(): FlowController<TMachine> {
-    // What callers read from a controller while rendering must not be remembered with it.
+    // `can` is new at each render, so that nothing remembers what it answered in an earlier state.
     "use no memo";
-    const { actor } = useFlowContextOrThrow(flowContext, "useFlowController");
+    const { actor, controller } = useFlowContextOrThrow(flowContext, "useFlowController");
     useSelector(actor, (snapshot) => pickState(asMachineSnapshot(snapshot)), shallowEqual);
-    return createController(actor);
+    return { ...controller, can: (event) => controller.can(event) };
   };
 
 const pickState = ({ value, context, status }: MachineSnapshotView) => ({ value, context, status });
-
-function createController<TMachine extends AnyStateMachine>(
-  actor: Actor<TMachine>,
-): FlowController<TMachine> {
-  const can = (event: EventFrom<TMachine>) => asMachineSnapshot(actor.getSnapshot()).can(event);
-  const cascade =
-    (...types: string[]) =>
-    () => {
-      const accepted = types.map((type) => ({ type }) as EventFrom<TMachine>).find(can);
-      if (accepted) actor.send(accepted);
-    };
-  return {
-    send: (event) => actor.send(event),
-    can,
-    snapshot: () => actor.getSnapshot(),
-    onNext: cascade("NEXT", "PROCEED"),
-    onBack: cascade("BACK"),
-    onSkip: cascade("SKIP"),
-    onRetry: cascade("RETRY"),
-    onExit: cascade("EXIT", "EXIT_REQUESTED"),
-  };
-}

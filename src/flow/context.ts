@@ -1,15 +1,22 @@
 import { type Context, createContext, use } from "react";
 import type { Actor, AnyStateMachine } from "xstate";
+import type { FlowController } from "./types";
 
-export type FlowContext<TMachine extends AnyStateMachine> = Context<{ actor: Actor<TMachine> } | null>;
+/** One run of a flow's machine. */
+export interface FlowRun<TMachine extends AnyStateMachine> {
+  actor: Actor<TMachine>;
+  controller: FlowController<TMachine>;
+}
+
+export type FlowContext<TMachine extends AnyStateMachine> = Context<FlowRun<TMachine> | null>;
 
 export const createFlowContext = <TMachine extends AnyStateMachine>(): FlowContext<TMachine> =>
-  createContext<{ actor: Actor<TMachine> } | null>(null);
+  createContext<FlowRun<TMachine> | null>(null);
 
 export function useFlowContextOrThrow<TMachine extends AnyStateMachine>(
   flowContext: FlowContext<TMachine>,
   name: string,
-): { actor: Actor<TMachine> } {
+): FlowRun<TMachine> {
   const value = use(flowContext);
   if (!value) {
     throw new Error(

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffectEvent, useLayoutEffect, useState } from "react";
-import { type Actor, type AnyStateMachine, createActor, type InputFrom } from "xstate";
-import type { FlowContext } from "./context";
+import { type AnyStateMachine, createActor, type InputFrom } from "xstate";
+import type { FlowContext, FlowRun } from "./context";
+import { createController } from "./controller";
 import { createPersister } from "./persistence";
 import type { FlowOptions, FlowRegistry, FlowRunInput } from "./types";
 
@@ -14,10 +15,10 @@ export function createFlowProvider<TMachine extends AnyStateMachine>(
   const persister = createPersister(options.storage);
 
   return function FlowProvider({ input, children }: { input?: FlowRunInput<TMachine>; children: ReactNode }) {
-    const [actor, setActor] = useState<Actor<TMachine>>();
+    const [run, setRun] = useState<FlowRun<TMachine>>();
     const [resets, setResets] = useState(0);
 
-    const createRun = useEffectEvent(() => {
+    const createRunActor = useEffectEvent(() => {
       const isFirst = resets === 0;
       return createActor(machine, {
         input: (isFirst
@@ -29,23 +30,23 @@ export function createFlowProvider<TMachine extends AnyStateMachine>(
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: each reset starts a new run
     useLayoutEffect(() => {
-      const run = createRun();
-      const subscription = run.subscribe(({ context }) => persister.write(context));
-      registry.setActor(run, () => {
+      const actor = createRunActor();
+      const subscription = actor.subscribe(({ context }) => persister.write(context));
+      registry.setActor(actor, () => {
         persister.clear();
         setResets((count) => count + 1);
       });
-      registry.setPersister(run, persister);
-      run.start();
-      setActor(run);
+      registry.setPersister(actor, persister);
+      actor.start();
+      setRun({ actor, controller: createController(actor) });
       return () => {
         subscription.unsubscribe();
-        registry.clearActor(run);
-        run.stop();
+        registry.clearActor(actor);
+        actor.stop();
       };
     }, [resets]);
 
     // A layout effect starts the run, so the empty first pass is never painted.
-    return actor && <FlowContext value={{ actor }}>{children}</FlowContext>;
+    return run && <FlowContext value={run}>{children}</FlowContext>;
   };
 }

@@ -1,4 +1,4 @@
-import { useNavigation, useRouter, useSegments } from "expo-router";
+import { useIsFocused, useNavigation, useRouter, useSegments } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
 import { isProgrammaticRemoval } from "#/src/flow/back-coordinator";
 import { onHardwareBack } from "#/src/platform/hardware-back";
@@ -31,6 +31,7 @@ export function useOnboardingBackAction() {
 export function useOnboardingBack(): void {
   const { goBack } = useOnboardingBackAction();
   const isCountryPickerOpen = useIsCountryPickerOpen();
+  const isFocused = useIsFocused();
   const navigation = useNavigation();
   const router = useRouter();
 
@@ -40,20 +41,24 @@ export function useOnboardingBack(): void {
   });
 
   useEffect(() => {
+    // What lies over the registration has the key to itself.
+    if (!isFocused) return;
     const key = onHardwareBack(() => {
       onBack();
       return true;
     });
-    const stopGuarding = navigation.addListener("beforeRemove", (event) => {
-      if (isProgrammaticRemoval(event.data.action)) return;
-      event.preventDefault();
-      onBack();
-    });
-    return () => {
-      key.remove();
-      stopGuarding();
-    };
-  }, [navigation]);
+    return () => key.remove();
+  }, [isFocused]);
+
+  useEffect(
+    () =>
+      navigation.addListener("beforeRemove", (event) => {
+        if (isProgrammaticRemoval(event.data.action)) return;
+        event.preventDefault();
+        onBack();
+      }),
+    [navigation],
+  );
 }
 
 export function OnboardingBackCoordinator() {

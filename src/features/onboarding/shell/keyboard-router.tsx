@@ -1,4 +1,4 @@
-import { useRouter } from "expo-router";
+import { useIsFocused, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { TextInput, View } from "react-native";
 import { isKeyboardVisible, useKeyboardVisible } from "#/src/platform/keyboard";
@@ -42,13 +42,15 @@ export function OnboardingKeyboardRouter() {
   const router = useRouter();
   const transitions = useOnboardingTransitionController();
   const { field, bridge, settle } = useKeyboardBridge();
+  const isFocused = useIsFocused();
   const previousTarget = useRef(NO_TARGET);
+  const shownTarget = useRef(NO_TARGET);
   const lastTransition = useRef(0);
 
   /** Answers with what cancels the step. */
   const goTo = useEffectEvent((next: OnboardingRouteTarget) => {
     const { href } = next;
-    if (href === null) return;
+    if (href === null || next === shownTarget.current) return;
     const previous = previousTarget.current;
     previousTarget.current = next;
 
@@ -85,6 +87,7 @@ export function OnboardingKeyboardRouter() {
     let cancelled = false;
     const navigate = () => {
       if (cancelled) return complete();
+      shownTarget.current = next;
       try {
         router.replace(href);
       } catch {
@@ -102,7 +105,10 @@ export function OnboardingKeyboardRouter() {
     };
   });
 
-  useEffect(() => goTo(target), [target]);
+  useEffect(() => {
+    // What lies over the registration, such as the support chat, stays until the user closes it.
+    if (isFocused) return goTo(target);
+  }, [target, isFocused]);
   useEffect(() => () => transitions.completeTransition(), [transitions]);
 
   if (!useKeyboardVisible()) return null;

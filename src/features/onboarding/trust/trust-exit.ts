@@ -1,0 +1,47 @@
+import { t } from "@lingui/core/macro";
+import { useRef, useState } from "react";
+import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { useBackNavigationLocked } from "../kit";
+import { useController } from "../machine/flow";
+import { type TrustScreen, useOnboardingAbandonmentNotification } from "./abandonment-reminder";
+
+/** The first way back out of a step explains why its data is needed. */
+export function useOnboardingTrustExitInterception() {
+  const { onBack: leave } = useController();
+  const isLocked = useBackNavigationLocked();
+  const [modalVisible, setModalVisible] = useState(false);
+  // A second press may come before the dialog is drawn.
+  const isShowing = useRef(false);
+  const isAcknowledged = useRef(false);
+
+  const show = (visible: boolean) => {
+    isShowing.current = visible;
+    setModalVisible(visible);
+  };
+
+  return {
+    modalVisible,
+    onBack: () => {
+      if (isShowing.current || isLocked) return;
+      if (isAcknowledged.current) return leave();
+      dismissKeyboard();
+      show(true);
+    },
+    onContinueRegistration: () => show(false),
+    /** From now on, going back leaves the step. */
+    onAcknowledgeExit: () => {
+      isAcknowledged.current = true;
+      show(false);
+    },
+    onSupport: () => {
+      show(false);
+      openWebView(EXTERNAL_URLS.personalInformationCompliance, { title: t`FCC regulations` });
+    },
+  };
+}
+
+export function useOnboardingTrust(screen: TrustScreen) {
+  useOnboardingAbandonmentNotification(screen);
+  return useOnboardingTrustExitInterception();
+}
