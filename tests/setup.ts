@@ -1,7 +1,10 @@
 import { i18n } from "@lingui/core";
-import { beforeEach } from "vitest";
+import { beforeEach, vi } from "vitest";
 
 i18n.loadAndActivate({ locale: "en", messages: {} });
+
+// It brings development tools along that only the bundler can load.
+vi.mock("expo-image", () => ({ Image: () => null }));
 
 // Persisted stores write to the browser's storage where there is one; no test sees another's.
 beforeEach(() => globalThis.localStorage?.clear());

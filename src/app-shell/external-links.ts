@@ -1,5 +1,7 @@
 import { type Href, router } from "expo-router";
 
+export { errorToString } from "./error-to-string";
+
 const WEBSITE = process.env.EXPO_PUBLIC_WEBSITE_URL || "https://mavu.example";
 const HELP_CENTER = process.env.EXPO_PUBLIC_HELP_CENTER_URL || "https://help.mavu.example";
 
@@ -37,10 +39,4 @@ export function openSupportStartConversation(text: string): void {
 
 export function openSupportConversation(id: string): void {
   navigate("/support", { mode: "conversation", id });
-}
-
-/** A thrown value as a text to show or to log. */
-export function errorToString(error: unknown, fallback = "Something went wrong."): string {
-  if (error instanceof Error && error.message) return error.message;
-  return (typeof error === "string" && error) || fallback;
 }

@@ -8,7 +8,7 @@ import { useCallMoreOptionsSheet } from "./sheet-context";
 
 const HEIGHT_SHARE = 0.8;
 /** The pages that open partially expanded need so much. */
-const MIN_PARTIAL_HEIGHT = 380;
+const MIN_PARTIAL_HEIGHT = 400;
 
 /** The keyboard belongs to the composer below, which asks for it again when the sheet closes. */
 function ClosedKeyboard() {

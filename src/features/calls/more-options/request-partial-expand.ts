@@ -1,4 +1,4 @@
-import { errorToString } from "#/src/app-shell/external-links";
+import { errorToString } from "#/src/app-shell/error-to-string";
 import type { ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
 
 const NOT_THERE_YET = /no\b.*\b(handler|function)\b.*\bregistered|not (yet )?registered/i;

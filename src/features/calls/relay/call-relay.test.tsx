@@ -1,4 +1,6 @@
 // @vitest-environment jsdom
+import { i18n } from "@lingui/core";
+import { I18nProvider } from "@lingui/react";
 import { act, cleanup, render } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
@@ -36,10 +38,12 @@ function Screen() {
   const activeEntry = useActiveCallWithoutWords();
   return (
     activeEntry && (
-      <CallRelayProvider activeEntry={activeEntry}>
-        <CallRelay />
-        <Other />
-      </CallRelayProvider>
+      <I18nProvider i18n={i18n}>
+        <CallRelayProvider activeEntry={activeEntry}>
+          <CallRelay />
+          <Other />
+        </CallRelayProvider>
+      </I18nProvider>
     )
   );
 }

@@ -15,14 +15,20 @@ const NUMBER_MAX_FONT_SIZE = 20;
 const formatNumber = ({ value }: ContactPhone) =>
   MavuContactsModule.formatForDisplay(value, MavuContactsModule.deviceRegionCode || "US");
 
+/** Large texts break between the two, never within the number. */
 const PhoneText = ({ phone, className }: { phone: ContactPhone; className?: string }) => (
-  <Text
-    variant="footnoteNormal"
-    maxFontSize={NUMBER_MAX_FONT_SIZE}
-    className={cn("text-neutral-strong", className)}
-  >
-    {[phone.label, formatNumber(phone)].filter(Boolean).join(" · ")}
-  </Text>
+  <View className={cn("flex-row flex-wrap gap-x-1.5", className)}>
+    {[phone.label, formatNumber(phone)].filter(Boolean).map((text) => (
+      <Text
+        key={text}
+        variant="footnoteNormal"
+        maxFontSize={NUMBER_MAX_FONT_SIZE}
+        className="text-neutral-strong"
+      >
+        {text}
+      </Text>
+    ))}
+  </View>
 );
 
 interface PhoneChoiceProps {
@@ -39,7 +45,7 @@ const PhoneChoice = ({ phone, isSelected, selectedLabel, onSelect }: PhoneChoice
     onPress={onSelect}
     className="min-h-11 flex-row items-center gap-2 rounded-xl py-1 pr-2 pl-13 active:bg-neutral-weak"
   >
-    <PhoneText phone={phone} className={cn("flex-1", isSelected && "text-neutral-strongest")} />
+    <PhoneText phone={phone} className="flex-1" />
     {isSelected ? (
       <>
         <Text variant="caption1High" maxFontSize={18} className="text-brand-strong">

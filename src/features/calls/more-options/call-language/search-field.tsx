@@ -6,6 +6,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { Input } from "#/src/design-system/input";
 import { CANCEL_ENTERING, CANCEL_EXITING, SEARCH_FIELD_LAYOUT } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
+import { holdEvents } from "#/src/features/dialer";
 
 const MAX_FONT_SIZE = 24;
 const FIELD_HEIGHT = 44;
@@ -44,7 +45,11 @@ export function CallLanguageSearchField({
   return (
     <View className="flex-row items-center gap-3">
       <Animated.View layout={SEARCH_FIELD_LAYOUT} className="min-w-0 flex-1">
-        <Input state="default" className="rounded-full bg-neutral-weak pl-3.5" style={{ minHeight: FIELD_HEIGHT }}>
+        <Input
+          state="default"
+          className="rounded-full bg-neutral-weak pl-3.5"
+          style={{ minHeight: FIELD_HEIGHT }}
+        >
           <MavuIcon name="search" size={20} className="text-icon-neutral-weak" />
           <Input.Text
             ref={field}
@@ -78,7 +83,7 @@ export function CallLanguageSearchField({
             accessibilityHint={t`Dismisses the keyboard and clears the search`}
             hitSlop={8}
             // At the first touch: by its end the field has lost the focus, and the button may be gone.
-            onPressIn={cancel}
+            {...holdEvents(cancel, () => {})}
             // A screen reader presses without touching.
             onPress={cancel}
             className="min-h-11 justify-center active:opacity-60"

@@ -1,0 +1,84 @@
+// @vitest-environment jsdom
+import { cleanup, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { createTestBackend } from "#/src/api/testing";
+import { toast } from "#/src/design-system/toast";
+import { MavuRtc } from "#/src/platform/rtc";
+import { CallState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { seedCallEntry } from "../../engine/build-call-entry";
+import { callActions, useCallStore } from "../../engine/store";
+import { CallKind } from "../../engine/types";
+import { useAddParticipant } from "./use-add-participant";
+
+const NORA = "+12125550164";
+const contact = { id: "7", displayName: "Nora" };
+
+const participants = () => useCallStore.getState().calls.get("a")?.participants;
+
+function setUp() {
+  const { wrapper } = createTestBackend({ "GET /users/me": { id: "casey", country_code: "US" } });
+  const { result } = renderHook(useAddParticipant, { wrapper });
+  return result.current.addParticipant;
+}
+
+beforeEach(() => {
+  callActions.resetStore();
+  callActions.addCall(
+    "a",
+    seedCallEntry({
+      otherSideNumber: "+19175550142",
+      callKind: CallKind.Relay,
+      state: CallState.Connected,
+    }),
+  );
+  callActions.setActiveCallId("a");
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+it("shows the new party before the line has answered", async () => {
+  let answer = () => {};
+  const invite = vi.spyOn(MavuRtc, "addParticipant").mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const added = setUp()({ number: " (212) 555-0164 ", contact });
+  await vi.waitFor(() => expect(invite).toHaveBeenCalledWith("a", NORA));
+  expect(participants()?.get(NORA)).toMatchObject({
+    identity: `sip_${NORA}`,
+    displayName: "Nora",
+    pending: true,
+  });
+  answer();
+  await added;
+  expect(participants()?.has(NORA)).toBe(true);
+});
+
+it("calls a party once, until they have hung up", async () => {
+  const invite = vi.spyOn(MavuRtc, "addParticipant").mockResolvedValue();
+  const add = setUp();
+  await Promise.all([add({ number: NORA, contact }), add({ number: "212-555-0164", contact })]);
+  await add({ number: NORA, contact });
+  await add({ number: "  " });
+  expect(invite).toHaveBeenCalledOnce();
+
+  const party = participants()?.get(NORA);
+  if (party) callActions.upsertParticipant("a", { ...party, sipCallStatus: SipCallStatus.Hangup });
+  await add({ number: NORA, contact });
+  expect(invite).toHaveBeenCalledTimes(2);
+});
+
+it("says that a party could not be added, and keeps their number out of the log", async () => {
+  vi.spyOn(MavuRtc, "addParticipant").mockRejectedValue(new Error("refused"));
+  const tell = vi.spyOn(toast, "error");
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  await setUp()({ number: NORA, contact });
+  expect(participants()?.has(NORA)).toBe(false);
+  expect(tell).toHaveBeenCalledWith("Couldn't add Nora. Please try again.");
+  const logged = JSON.stringify(log.mock.calls);
+  expect(logged).toContain("64");
+  expect(logged).not.toContain("5550164");
+});

@@ -1,0 +1,121 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/hardware-back/index.web";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const MAYA = "+19175550142";
+
+const open = phoneForEachTest();
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const sheet = (page: Page) => page.getByRole("dialog");
+const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+const goBack = (page: Page) => page.evaluate(() => window.__phone.hardwareBack.press());
+const rejectNext = (page: Page, method: "invite" | "language") =>
+  page.evaluate((what) => window.__phone.line.rejectNext(what), method);
+
+const title = (page: Page) =>
+  page.evaluate(() => {
+    const { activeCallId, calls } = window.__phone.calls.list();
+    return calls.find(({ id }) => id === activeCallId)?.title;
+  });
+
+/** On the line with Maya, who only says what she is told to. */
+async function talkToMaya(): Promise<Page> {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
+  await page.evaluate(async () => {
+    await window.__phone.line.quiet();
+    await window.__phone.line.speed(10);
+  });
+  await page.getByText("Call connected").waitFor();
+  return page;
+}
+
+test("captions grow while their size is chosen, and whoever was typing types on", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.say("Good morning."));
+  const caption = page.getByText("Good morning.", { exact: true }).first();
+  const fontSize = () => caption.evaluate((text) => getComputedStyle(text).fontSize);
+  await expect.poll(fontSize).toBe("22px");
+
+  const composer = page.getByLabel("Message input");
+  await composer.click();
+  await page.keyboard.type("Half a sen");
+  await button(page, "Call options").click();
+  await heading(page, "More options").waitFor();
+  await expect.poll(() => composer.evaluate((field) => field === document.activeElement)).toBe(false);
+
+  const slider = page.getByRole("slider", { name: "Font size" });
+  await slider.click({ position: { x: 2, y: 22 } });
+  await expect.poll(fontSize).toBe("15px");
+
+  await page.getByRole("switch", { name: "Enable captions" }).click();
+  await page.getByText("Captions are disabled").waitFor();
+
+  await button(page, "Add participant").click();
+  await button(page, "Open dialer").click();
+  for (const name of ["Add participant", "More options"]) {
+    await goBack(page);
+    await heading(page, name).waitFor();
+  }
+  await goBack(page);
+  await sheet(page).waitFor({ state: "detached" });
+  await page.keyboard.type("tence");
+  expect(await composer.inputValue()).toBe("Half a sentence");
+});
+
+test("the call goes on in a language found by its name; a refusal is told", async () => {
+  const page = await talkToMaya();
+  await button(page, "Call options").click();
+  await button(page, "Call language").click();
+  await page.getByLabel("Search languages").fill(" SPA");
+  await expect
+    .poll(() =>
+      sheet(page)
+        .getByText(/\(.+\)$/)
+        .allTextContents(),
+    )
+    .toEqual(["Spanish (US)", "Spanish (Spain)"]);
+  await rejectNext(page, "language");
+  await button(page, "Spanish (US)").click();
+  await page.getByText("Couldn't switch to Spanish (US). Please try again.").waitFor();
+
+  // The page is there again, for another try.
+  await button(page, "Spanish (US)").click();
+  await page.getByText("Language changed to Spanish (US)").first().waitFor();
+  await heading(page, "More options").waitFor();
+  await sheet(page).getByText("Spanish (US)").waitFor();
+});
+
+test("others join by contact and by number; one who can't be reached is not left on the call", async () => {
+  const page = await talkToMaya();
+  const addParticipant = async (way: string) => {
+    await button(page, "Call options").click();
+    await button(page, "Add participant").click();
+    await button(page, way).click();
+  };
+
+  await addParticipant("Open contacts");
+  await page.getByLabel("Search", { exact: true }).fill("whit");
+  await button(page, "Call Adam Whitfield").click();
+  await sheet(page).waitFor({ state: "detached" });
+  await expect.poll(() => title(page)).toBe("Maya Torres, Adam Whitfield");
+
+  await addParticipant("Open dialer");
+  expect(await button(page, "Call").isDisabled()).toBe(true);
+  for (const key of "6465550151") await button(page, key).click();
+  expect(await page.getByLabel("Phone number").inputValue()).toBe("(646) 555-0151");
+  await button(page, "Call").click();
+  await expect.poll(() => title(page)).toBe("Maya Torres, Adam Whitfield, Elena Petrova");
+
+  await rejectNext(page, "invite");
+  await addParticipant("Open contacts");
+  await button(page, "Call Amir Haddad").click();
+  await page.getByText("Couldn't add Amir Haddad. Please try again.").waitFor();
+  expect(await title(page)).toBe("Maya Torres, Adam Whitfield, Elena Petrova");
+});
