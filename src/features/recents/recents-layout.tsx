@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { Stack } from "expo-router";
-import { headerBackButton, IS_IOS_26_PLUS } from "#/src/design-system/header";
+import { HeaderTitleText, headerBackButton, IS_IOS_26_PLUS } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
 import { useDetailsHeaderOptions } from "#/src/features/contacts";
 
@@ -23,6 +23,8 @@ export function RecentsLayout() {
         name="[id]"
         options={{
           headerStyle: { backgroundColor: background.beige.weakest },
+          headerTitle: HeaderTitleText,
+          headerTitleAlign: "center",
           headerTintColor: text.brand.strong,
           headerShadowVisible: false,
           headerBackVisible: IS_IOS_26_PLUS,
