@@ -1,1 +1,1 @@
-export { CountryPickerScreen as default } from "#/src/features/onboarding";
+export { CountryPickerScreen as default } from "#/src/features/onboarding/steps/country-picker/country-picker-screen";

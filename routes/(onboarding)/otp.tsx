@@ -1,1 +1,1 @@
-export { OtpScreen as default } from "#/src/features/onboarding";
+export { OtpScreen as default } from "#/src/features/onboarding/steps/otp/otp-screen";

@@ -1,1 +1,1 @@
-export { PhoneScreen as default } from "#/src/features/onboarding";
+export { PhoneScreen as default } from "#/src/features/onboarding/steps/phone/phone-screen";

@@ -1,12 +1,12 @@
 import type { Browser, BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll } from "vitest";
 import { launchBrowser, PHONE } from "./browser";
-import { signIn } from "./session";
+import { grantPermissions, signIn } from "./session";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
-/** Gives each test of a file a phone of its own, with that user signed in. */
-export function phoneForEachTest(): (path: string, phoneNumber: string) => Promise<Page> {
+/** Gives each test of a file a phone of its own, with that user signed in, or nobody. */
+export function phoneForEachTest(): (path: string, phoneNumber?: string) => Promise<Page> {
   let browser: Browser;
   let context: BrowserContext | undefined;
   beforeAll(async () => {
@@ -18,7 +18,7 @@ export function phoneForEachTest(): (path: string, phoneNumber: string) => Promi
   return async (path, phoneNumber) => {
     context = await browser.newContext(PHONE);
     context.setDefaultTimeout(30_000);
-    await signIn(context, phoneNumber);
+    await (phoneNumber ? signIn(context, phoneNumber) : grantPermissions(context));
     const page = await context.newPage();
     await page.goto(ADDRESS + path);
     return page;

@@ -1,7 +1,7 @@
 import type { BrowserContext } from "playwright-core";
 
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
-const CODE = process.env.SIGN_IN_CODE ?? "4242";
+export const CODE = process.env.SIGN_IN_CODE ?? "4242";
 
 async function post(path: string, body: object): Promise<Response> {
   const response = await fetch(SERVICE + path, {
@@ -29,21 +29,34 @@ export async function changeUser(phoneNumber: string, changes: object): Promise<
   if (!response.ok) throw new Error(`The service refused the change: ${await response.text()}`);
 }
 
-const GRANTED = { microphone: "granted", notifications: "granted", contacts: "granted" };
+const PERMISSIONS = {
+  "phone.permissions\\statuses": JSON.stringify({
+    microphone: "granted",
+    notifications: "granted",
+    contacts: "granted",
+  }),
+};
 
-/** The context's pages start signed in, on a phone that asks for no permission any more. */
+/** What the phone already holds when the context's pages first open. */
+async function fillStorage(context: BrowserContext, entries: Record<string, string>): Promise<void> {
+  await context.addInitScript((stored) => {
+    if (sessionStorage.getItem("filled")) return;
+    sessionStorage.setItem("filled", "yes");
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
+  }, entries);
+}
+
+/** The context's pages start on a phone that asks for no permission any more. */
+export const grantPermissions = (context: BrowserContext): Promise<void> => fillStorage(context, PERMISSIONS);
+
+/** The same, and signed in. */
 export async function signIn(context: BrowserContext, phoneNumber: string): Promise<void> {
   await post("/api/auth/phone-number/send-otp", { phoneNumber });
   const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
   const { user, token } = (await answer.json()) as { user: object; token: string };
-  const entries = {
-    "phone.permissions\\statuses": JSON.stringify(GRANTED),
+  await fillStorage(context, {
+    ...PERMISSIONS,
     "mavu.auth.session\\mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
     "mavu.auth.session\\mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
-  };
-  await context.addInitScript((stored) => {
-    if (sessionStorage.getItem("signed-in")) return;
-    sessionStorage.setItem("signed-in", "yes");
-    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
-  }, entries);
+  });
 }

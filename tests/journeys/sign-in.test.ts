@@ -1,0 +1,79 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { phoneForEachTest } from "./phone";
+import { CODE, createUser } from "./session";
+
+const openPhone = phoneForEachTest();
+
+/** A number that nobody has signed in with. */
+const newNumber = () => `646555${String(Math.floor(Math.random() * 10_000)).padStart(4, "0")}`;
+
+const numberField = (page: Page) => page.getByTestId("onboarding.phone.input-text");
+const codeField = (page: Page) => page.getByTestId("onboarding.otp.input-input");
+
+async function begin(page: Page): Promise<void> {
+  await page.getByRole("button", { name: "BEGIN" }).click();
+  await page.waitForURL("**/phone");
+}
+
+async function sendCode(page: Page, number: string): Promise<void> {
+  await numberField(page).fill(number);
+  await page.getByTestId("onboarding.phone.continue").click();
+}
+
+test("a registered user signs in and lands in the app", async () => {
+  const page = await openPhone("/");
+  await begin(page);
+  await sendCode(page, await createUser());
+  await codeField(page).fill(CODE);
+  await page.getByRole("tab", { name: "Dialer" }).waitFor();
+});
+
+test("a number keeps its digits and the cursor its place while it is mended", async () => {
+  const page = await openPhone("/");
+  await begin(page);
+  await page.getByTestId("onboarding.phone.continue").click();
+  await page.getByText("Please enter a phone number.").waitFor();
+
+  const field = numberField(page);
+  const press = async (keys: string) => {
+    for (const key of keys.split(" ")) await field.press(key);
+    return field.inputValue();
+  };
+  await field.pressSequentially("6465550129");
+  expect(await press("-")).toBe("(646) 555-0129");
+  expect(await press("Home ArrowRight ArrowRight Backspace 7")).toBe("(746) 555-0129");
+  // Over a bracket, the digit before it goes.
+  expect(await press("ArrowRight ArrowRight ArrowRight Backspace 8")).toBe("(748) 555-0129");
+});
+
+test("a wrong code is told, and another one can be sent after a minute", async () => {
+  const page = await openPhone("/");
+  await page.clock.install();
+  await page.reload();
+  await begin(page);
+  await sendCode(page, newNumber());
+  await codeField(page).fill("1111");
+  await page.getByText("That code is incorrect. Please try again.").waitFor();
+
+  const resend = page.getByTestId("onboarding.otp.resend");
+  await expect.poll(() => resend.count()).toBe(1);
+  expect(await resend.isDisabled()).toBe(true);
+  await page.clock.runFor(60_000);
+  await resend.click();
+  await page.getByText("Resend in 60s").waitFor();
+  expect(await codeField(page).inputValue()).toBe("");
+  await codeField(page).fill(CODE);
+  await page.waitForURL("**/name-capture");
+});
+
+test("a number of a country without the service leads to the waitlist", async () => {
+  const page = await openPhone("/");
+  await begin(page);
+  await page.getByRole("button", { name: "Change country, currently United States, +1" }).click();
+  await page.getByRole("textbox", { name: "Search countries" }).fill("united k");
+  await page.getByRole("button", { name: /United Kingdom/ }).click();
+  await page.getByRole("button", { name: "Change country, currently United Kingdom, +44" }).waitFor();
+  await sendCode(page, "+44 20 7946 0321");
+  await page.waitForURL("**/outcome/waitlist-eligible");
+});
