@@ -48,6 +48,8 @@ export function useUpdateEmergencyAddress() {
   return useOptimisticMutation(
     {
       ...mutation,
+      // The user waits for the answer: without a network it is a failure, not a later attempt.
+      networkMode: "always",
       onSuccess: (_answer, { body }) => {
         queryClient.setQueryData(
           keys.user,

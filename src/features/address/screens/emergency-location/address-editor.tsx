@@ -3,9 +3,10 @@ import { useEffect } from "react";
 import { View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { MavuIcon } from "#/src/design-system/icon";
-import { Input } from "#/src/design-system/input";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { AutocompleteNote } from "../autocomplete-note";
+import { StreetAddressInput } from "../street-address-input";
 import { AddressSuggestionList } from "../suggestion-list";
 import { ADDRESS_SUGGESTIONS_MAX_HEIGHT } from "./e911-emergency-location-constants";
 import { E911NoResultsCard } from "./no-results-card";
@@ -50,11 +51,7 @@ export function E911AddressEditor() {
           testID="call.preflight.emergency-location.edit.suggestion"
         />
       )}
-      {state.autocompleteConfigured ? null : (
-        <Text variant="caption1Normal" maxFontSize={18} className="text-neutral-weak">
-          <Trans>Address autocomplete is not configured. We need a verified address to continue.</Trans>
-        </Text>
-      )}
+      <AutocompleteNote />
       <ConfirmButton />
     </View>
   );
@@ -65,27 +62,16 @@ function StreetField() {
   const { state, actions, meta } = useE911EmergencyLocation();
   const text = state.streetInputValue;
   return (
-    <Input radius="xl" borderTone="neutral" state={text ? "focused" : undefined}>
-      <Input.Text
-        ref={meta.streetInputRef}
-        value={text}
-        onChangeText={actions.changeSearchQuery}
-        placeholder={t`123 Park St, Chicago, IL`}
-        textVariant="body1"
-        maxFontSize={22}
-        clearable
-        clearAccessibilityLabel={t`Clear street address`}
-        autoCorrect={false}
-        spellCheck={false}
-        returnKeyType="done"
-        enablesReturnKeyAutomatically
-        onFocus={actions.focusSearchInput}
-        onBlur={actions.blurSearchInput}
-        onSubmitEditing={actions.submitSearchInput}
-        accessibilityLabel={t`Street address`}
-        accessibilityHint={t`Type your street address; suggestions appear below.`}
-        testID="call.preflight.emergency-location.edit.street"
-      />
+    <StreetAddressInput
+      ref={meta.streetInputRef}
+      value={text}
+      onChangeText={actions.changeSearchQuery}
+      maxFontSize={22}
+      onFocus={actions.focusSearchInput}
+      onBlur={actions.blurSearchInput}
+      onSubmit={actions.submitSearchInput}
+      testID="call.preflight.emergency-location.edit.street"
+    >
       {text ? null : (
         <Pressable
           accessibilityRole="button"
@@ -99,7 +85,7 @@ function StreetField() {
           <MavuIcon name="reset" size={20} className="text-icon-brand-strong" />
         </Pressable>
       )}
-    </Input>
+    </StreetAddressInput>
   );
 }
 

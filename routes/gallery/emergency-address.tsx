@@ -1,0 +1,1 @@
+export { EmergencyAddressDemo as default } from "#/src/features/address/screens/emergency-address/demo";

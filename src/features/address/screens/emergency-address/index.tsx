@@ -1,0 +1,48 @@
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { ModalBottomSheet, type ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
+import { MavuThemeProvider, useTheme } from "#/src/design-system/theme";
+import { useWindowSize } from "#/src/platform/window";
+import { EmergencyAddressScreen } from "./emergency-address-screen";
+
+const SHEET_SHARE_OF_SCREEN = 0.9;
+
+interface EmergencyAddressSheetProps {
+  visible: boolean;
+  onVisibleChange: (visible: boolean) => void;
+}
+
+/** The editor of the registered emergency address; only its own controls close it. */
+export const EmergencyAddressSheet = ({ visible, onVisibleChange }: EmergencyAddressSheetProps) =>
+  visible ? <OpenSheet onClosed={() => onVisibleChange(false)} /> : <View pointerEvents="none" />;
+
+function OpenSheet({ onClosed }: { onClosed: () => void }) {
+  const { colorScheme } = useTheme();
+  const { height } = useWindowSize();
+  const sheet = useRef<ModalBottomSheetHandle>(null);
+  const [isExpanded, setExpanded] = useState(false);
+  return (
+    <ModalBottomSheet
+      ref={sheet}
+      dragHandle={false}
+      gesturesEnabled={false}
+      skipPartiallyExpanded
+      dismissOnBackPress={false}
+      dismissOnOutsidePress={false}
+      contentHeight={height * SHEET_SHARE_OF_SCREEN}
+      onStateChange={(state) => setExpanded(state === "expanded")}
+      onDismissRequest={onClosed}
+    >
+      <MavuThemeProvider preference={colorScheme}>
+        <EmergencyAddressScreen
+          autoFocusEnabled={isExpanded}
+          closeReady={isExpanded}
+          onDismiss={async () => {
+            await sheet.current?.hide();
+            onClosed();
+          }}
+        />
+      </MavuThemeProvider>
+    </ModalBottomSheet>
+  );
+}

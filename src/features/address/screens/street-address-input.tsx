@@ -1,0 +1,41 @@
+import { useLingui } from "@lingui/react/macro";
+import type { ReactNode } from "react";
+import { Input, type InputState, type InputTextProps } from "#/src/design-system/input";
+
+interface StreetAddressInputProps
+  extends Pick<
+    InputTextProps,
+    "ref" | "onChangeText" | "textVariant" | "maxFontSize" | "onFocus" | "onBlur" | "testID"
+  > {
+  value: string;
+  state?: InputState;
+  onSubmit: () => void;
+  /** Stands at the field's end. */
+  children?: ReactNode;
+}
+
+/** Where an address is searched for; with text in it the field stays marked as the one in use. */
+export function StreetAddressInput({ value, state, onSubmit, children, ...props }: StreetAddressInputProps) {
+  const { t } = useLingui();
+  return (
+    <Input radius="xl" borderTone="neutral" state={state ?? (value ? "focused" : undefined)}>
+      <Input.Text
+        {...props}
+        value={value}
+        placeholder={t`123 Park St, Chicago, IL`}
+        clearable
+        clearAccessibilityLabel={t`Clear street address`}
+        autoCorrect={false}
+        spellCheck={false}
+        returnKeyType="done"
+        enablesReturnKeyAutomatically
+        // What becomes of the text decides where the focus goes.
+        submitBehavior="submit"
+        onSubmitEditing={onSubmit}
+        accessibilityLabel={t`Street address`}
+        accessibilityHint={t`Type your street address; suggestions appear below.`}
+      />
+      {children}
+    </Input>
+  );
+}
