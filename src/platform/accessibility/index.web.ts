@@ -49,7 +49,10 @@ export const accessibility: AccessibilitySeam = {
   setFocus: (view) => {
     if (!(view instanceof HTMLElement)) return;
     // A page focuses only what can take the keyboard's focus; the reader's focus goes anywhere.
-    if (view.tabIndex < 0) view.tabIndex = -1;
+    if (view.tabIndex < 0) {
+      view.tabIndex = -1;
+      view.style.outline = "none";
+    }
     view.focus({ preventScroll: true });
   },
   announce: (message) => void announced.push(message),

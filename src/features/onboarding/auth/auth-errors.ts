@@ -79,8 +79,9 @@ export function getAuthStepFailureResult(error: Maybe<AuthError>): AuthStepFailu
 }
 
 export function getThrownAuthStepFailureResult(thrown: unknown): AuthStepFailureResult {
-  if (!(thrown instanceof Error)) return classify(String(thrown));
-  return thrown.name === "AbortError" ? "timeout" : classify(`${thrown.name}\n${thrown.message}`);
+  if (typeof thrown !== "object" || thrown === null) return classify(String(thrown));
+  const { name = "", message = "" } = thrown as Partial<Error>;
+  return name === "AbortError" ? "timeout" : classify(`${name}\n${message}`);
 }
 
 function classify(text: string): AuthStepFailureResult {

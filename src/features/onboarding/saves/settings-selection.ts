@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { logger } from "#/src/app-shell/logger";
 import { getOnboardingApiErrorMessage, type OnboardingErrorCategory } from "./error-message";
 
 interface SettingsSelectionOptions<Value> {
@@ -11,8 +11,6 @@ interface SettingsSelectionOptions<Value> {
   errorCategory: OnboardingErrorCategory;
   logLabel: string;
 }
-
-const logger = getLogger("onboarding");
 
 /** A question with one answer: a tap takes it, goes on and saves it in the background. */
 export function useSettingsSelectionController<Value>({

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { logger } from "#/src/app-shell/logger";
 import { getOnboardingApiErrorMessage, type OnboardingErrorCategory } from "./error-message";
 
 interface OnboardingSubmitOptions<Args extends unknown[]> {
@@ -7,8 +7,6 @@ interface OnboardingSubmitOptions<Args extends unknown[]> {
   errorCategory: OnboardingErrorCategory;
   logLabel: string;
 }
-
-const logger = getLogger("onboarding");
 
 /** Runs one save of a step at a time and turns its failure into the step's error text. */
 export function useOnboardingSubmit<Args extends unknown[]>({

@@ -55,7 +55,6 @@ function Dialog({
 }: DialogProps) {
   const { t } = useLingui();
   const { height } = useWindowSize();
-  const title = t`Privacy matters to us`;
   return (
     <View
       accessibilityViewIsModal
@@ -91,13 +90,13 @@ function Dialog({
           className="shrink grow-0"
           testID={`${testID}.content-scroll`}
         >
-          <View ref={titleRef} accessible role="heading" aria-label={title}>
+          <View ref={titleRef} accessible role="heading" className="pb-3 outline-none">
             <Text
               variant="ppmoriTitle2High"
               maxFontSize={ONBOARDING_FONT_CAPS.trustExitModalTitle}
-              className="pb-3 text-center text-neutral-strongest"
+              className="text-center text-neutral-strongest"
             >
-              {title}
+              {t`Privacy matters to us`}
             </Text>
           </View>
           <TrustBullet icon="circle-questionmark">
