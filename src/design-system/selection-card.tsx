@@ -46,6 +46,9 @@ const CARD_SIZES: Record<CardSize, string> = {
   compact: "min-h-[78px] rounded-2xl p-4",
 };
 
+/** The thicker border takes its room from the padding, so that nothing moves. */
+const SELECTED_PADDINGS: Record<CardSize, string> = { default: "p-[23px]", compact: "p-[15px]" };
+
 export function cardStyles({ selected = false, pressed = false, size = "default" }: CardLook = {}): string {
   return cn(
     "w-full flex-row items-center gap-3",
@@ -53,6 +56,7 @@ export function cardStyles({ selected = false, pressed = false, size = "default"
       ? "border-2 border-secondary-strong bg-beige-weakest"
       : "border border-neutral-weak bg-beige-weaker",
     CARD_SIZES[size],
+    selected && SELECTED_PADDINGS[size],
     selected && pressed && "bg-transparent-fills-thin",
   );
 }

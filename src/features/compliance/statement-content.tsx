@@ -63,7 +63,7 @@ export function ConsentStatementContent({
         </Text>
       ) : null}
       {items.map(({ key, copy }, index) => (
-        <View key={key} className="flex-row items-start">
+        <View key={key} className="flex-row items-start gap-1">
           <View style={{ width: isNumbered ? numberWidth : MARKER_MIN_WIDTH }} className="shrink-0">
             <Text
               variant={itemVariant}

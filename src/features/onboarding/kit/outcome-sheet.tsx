@@ -1,13 +1,13 @@
-import { useLingui } from "@lingui/react/macro";
+import { t } from "@lingui/core/macro";
 import type { ReactNode } from "react";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
+import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-content";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
-import { useInsets } from "#/src/platform/window";
 import { OnboardingPrimaryButton } from "./primary-button";
 import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
 
@@ -83,16 +83,22 @@ export function OnboardingOutcomeSheetContent({
   onDismissRequest,
   testID,
 }: OnboardingOutcomeSheetContentProps) {
-  const { t } = useLingui();
-  const { bottom } = useInsets();
   const partID = (name: string) => testID && `${testID}.${name}`;
   const illustration = ILLUSTRATIONS[variant];
   /** It holds a form and needs the room. */
   const isTight = variant === "waitlist-eligible";
+  const paddingBottom = useBottomSheetBottomPadding({ androidPadding: isTight ? 24 : 40 });
   const canClose = isTight && onDismissRequest !== undefined;
 
   return (
-    <View testID={testID} className="w-full" style={{ paddingBottom: bottom + (isTight ? 16 : 32) }}>
+    <ScrollView
+      testID={testID}
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      className="w-full"
+      contentContainerStyle={{ paddingBottom }}
+    >
       <View
         testID={partID(canClose ? "header" : "header-spacer")}
         className={cn("w-full flex-row items-center justify-end px-3", isTight ? "h-[60px]" : "h-[52px]")}
@@ -173,7 +179,7 @@ export function OnboardingOutcomeSheetContent({
           </View>
         ) : null}
       </View>
-    </View>
+    </ScrollView>
   );
 }
 

@@ -214,6 +214,7 @@ function ChoiceStep({ onDone }: DemoStepProps) {
 const IntroStep = ({ onDone }: DemoStepProps) => (
   <OnboardingScreen.Intro
     filled
+    fillBodyFooterClearance="full"
     title="Let's verify your identity"
     subtitle="The relay service is paid by the government"
     testID="demo.intro"
