@@ -7,7 +7,8 @@ import { CallLanguageList, findLanguages } from "./language-list";
 
 afterEach(async () => {
   cleanup();
-  // What slides out looks for the page once more.
+  // The button that slides out must not outlive the page.
+  document.body.replaceChildren();
   await new Promise((resolve) => setTimeout(resolve));
 });
 
