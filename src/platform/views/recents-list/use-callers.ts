@@ -50,19 +50,24 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
 
   useEffect(() => {
     if (!isAllowed || !key) return;
-    let newest = 0;
-    const update = async () => {
-      const request = ++newest;
-      const found = await findCallers(key.split("\n"));
-      if (request !== newest) return;
-      lastKnown = found;
-      setCallers(found);
+    let dropAnswer = () => {};
+    const update = () => {
+      dropAnswer();
+      let isNewest = true;
+      dropAnswer = () => {
+        isNewest = false;
+      };
+      void findCallers(key.split("\n")).then((found) => {
+        if (!isNewest) return;
+        lastKnown = found;
+        setCallers(found);
+      });
     };
-    void update();
-    const foreground = appState.onChange((state) => state === "active" && void update());
-    const stopFollowing = useAddressBookStore.subscribe(() => void update());
+    update();
+    const foreground = appState.onChange((state) => state === "active" && update());
+    const stopFollowing = useAddressBookStore.subscribe(update);
     return () => {
-      newest = Number.NaN;
+      dropAnswer();
       foreground.remove();
       stopFollowing();
     };
