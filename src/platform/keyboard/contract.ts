@@ -5,6 +5,8 @@ import type { Subscription } from "../subscription";
 /** Heights are in px, measured from the bottom of the screen. */
 export interface KeyboardSeam {
   isKeyboardVisible(): boolean;
+  /** Keys lie before the user, as at a desk: a field may take the focus without covering anything. */
+  hasHardwareKeyboard(): boolean;
   useKeyboardVisible(): boolean;
   /** The height the keyboard has come to rest at; 0 while it is closed. */
   useKeyboardHeight(): number;

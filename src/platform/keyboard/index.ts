@@ -12,6 +12,8 @@ export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract
 
 export const isKeyboardVisible: KeyboardSeam["isKeyboardVisible"] = () => KeyboardController.isVisible();
 
+export const hasHardwareKeyboard: KeyboardSeam["hasHardwareKeyboard"] = () => false;
+
 export const useKeyboardVisible: KeyboardSeam["useKeyboardVisible"] = () =>
   useKeyboardState((state) => state.isVisible);
 

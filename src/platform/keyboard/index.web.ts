@@ -6,6 +6,9 @@ export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract
 export { KeyboardAwareScrollView } from "./keyboard-aware-scroll-view";
 export { dismissKeyboard, isKeyboardVisible, useKeyboardHeight, useKeyboardVisible } from "./stand-in";
 
+export const hasHardwareKeyboard: KeyboardSeam["hasHardwareKeyboard"] = () =>
+  globalThis.matchMedia?.("(hover: hover) and (pointer: fine)").matches ?? false;
+
 export const useKeyboardAnimation: KeyboardSeam["useKeyboardAnimation"] = () => ({
   height: keyboardHeight,
   progress: keyboardProgress,

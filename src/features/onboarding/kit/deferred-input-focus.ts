@@ -1,6 +1,7 @@
 import { type RefObject, useEffect } from "react";
 import { getLogger } from "#/src/app-shell/logger";
 import { appState } from "#/src/platform/app-state";
+import { hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useOnboardingTransitionSnapshot } from "./transition";
 
 export const ONBOARDING_STACK_ANIMATION_DURATION_MS = 250;
@@ -15,12 +16,13 @@ interface FocusableField {
 
 const logger = getLogger("onboarding-input-focus");
 
-/** Takes over the keyboard that the step before left open. */
+/** Takes over the keyboard that the step before left open, or the one on the user's desk. */
 export function useOnboardingDeferredInputFocus(
   inputRef: RefObject<FocusableField | null>,
   enabled = true,
 ): void {
-  const wanted = useOnboardingTransitionSnapshot().preservesKeyboard && enabled;
+  const { preservesKeyboard } = useOnboardingTransitionSnapshot();
+  const wanted = enabled && (preservesKeyboard || hasHardwareKeyboard());
 
   useEffect(() => {
     if (!wanted) return;
