@@ -8,6 +8,11 @@ export {
 export { CtaPortal } from "./cta-portal";
 export type { CtaPrimaryProps, CtaSecondaryProps } from "./cta-store";
 export {
+  ONBOARDING_DEBUG_PANEL_ID,
+  ONBOARDING_SHAKE_ERROR_TEXT_DEFAULT,
+  ONBOARDING_SHAKE_ERROR_TEXT_KEY,
+  ONBOARDING_SKIP_ADDRESS_LOCATION_COUNTRY_CHECK_DEFAULT,
+  ONBOARDING_SKIP_ADDRESS_LOCATION_COUNTRY_CHECK_KEY,
   useOnboardingShakeErrorTextDebugValue,
   useOnboardingSkipAddressLocationCountryCheckDebugValue,
 } from "./debug-values";

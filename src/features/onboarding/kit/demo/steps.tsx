@@ -3,6 +3,7 @@ import { type TextInput, View } from "react-native";
 import { Text } from "#/src/design-system/text";
 import {
   ConsentStatementContent,
+  ConsentStatementPanel,
   ConsentStatementPanelFrame,
   getConsentStatement,
   getSignatureValidationError,
@@ -227,15 +228,15 @@ const IntroStep = ({ onDone }: DemoStepProps) => (
   </OnboardingScreen.Intro>
 );
 
-const Statement = ({ form, className }: { form: string; className?: string }) => (
+const Statement = () => (
   <ConsentStatementPanelFrame
     fadeSurface="transparentFills"
-    className={`rounded-[20px] bg-transparent-fills-thick ${className}`}
+    className="mb-4 flex-1 rounded-[20px] bg-transparent-fills-thick"
     contentContainerClassName="px-4 py-3"
     testID="demo.statement"
   >
     <ConsentStatementContent
-      statement={getConsentStatement(form)}
+      statement={getConsentStatement("IP CTS")}
       className="p-0"
       {...useOnboardingConsentStatementTextProps()}
     />
@@ -258,7 +259,7 @@ function SignatureStep({ onDone }: DemoStepProps) {
       keyboardAwareBody
       testID="demo.signature"
     >
-      <Statement form="IP CTS" className="mb-4 flex-1" />
+      <Statement />
       <OnboardingFieldFeedback {...feedback} error={text ? message : null}>
         <OnboardingInput state={error ? "error" : undefined}>
           <OnboardingInput.Text {...input} placeholder="Your full name" textVariant="body1Italic" />
@@ -278,7 +279,7 @@ const ConsentStep = ({ onDone }: DemoStepProps) => (
     keyboardAwareBody={false}
     testID="demo.consent"
   >
-    <Statement form="IP Relay" />
+    <ConsentStatementPanel statement={getConsentStatement("IP Relay")} fitToContent className="flex-1" />
     <OnboardingScreen.PrimaryCta onPress={onDone}>I confirm</OnboardingScreen.PrimaryCta>
   </OnboardingScreen.ConsentCompact>
 );
@@ -306,7 +307,7 @@ const WaitlistStep = ({ onDone }: DemoStepProps) => (
     primary={{ label: "Join the waitlist", onPress: onDone, disabled: true }}
     testID="demo.waitlist"
   >
-    <OnboardingInput>
+    <OnboardingInput borderTone="neutral">
       <OnboardingInput.Text placeholder="E-mail" />
     </OnboardingInput>
   </OnboardingOutcomeSheet>
