@@ -11,6 +11,10 @@ if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !==
   config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));
 }
 
+// Settings are written into the code as it is transformed, so no build may take another environment's from the cache.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith("EXPO_PUBLIC_"));
+config.cacheVersion = JSON.stringify(settings.sort());
+
 module.exports = withUniwindConfig(config, {
   cssEntryFile: "./global.css",
   dtsFile: "./src/design-system/uniwind-types.d.ts",

@@ -64,9 +64,16 @@ export function findBrowser() {
 }
 
 /** Runs one program of node_modules to its end and answers whether it succeeded. */
-export function run(name, args, env = {}) {
-  return spawnSync(bin(name), args, { cwd: ROOT, stdio: "inherit", env: { ...ENV, ...env } }).status === 0;
+export function run(name, args, env = {}, stdio = "inherit") {
+  return spawnSync(bin(name), args, { cwd: ROOT, stdio, env: { ...ENV, ...env } }).status === 0;
 }
+
+/** What `run` takes to build the app for a platform as one of its environments. */
+export const bundle = (platform, folder, environment) => [
+  "expo",
+  ["export", "-p", platform, "--output-dir", folder],
+  { CI: "1", EXPO_PUBLIC_APP_ENV: environment },
+];
 
 /** Starts a program of node_modules in the background; it ends with this process. */
 export function start(name, args, env = {}, stdio = "inherit") {

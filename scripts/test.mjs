@@ -2,25 +2,19 @@
 import { spawn } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import path from "node:path";
-import { ENV, fail, installBrowser, installPackages, LOCAL, ROOT, run } from "./machine.mjs";
+import { bundle, ENV, fail, installBrowser, installPackages, LOCAL, ROOT, run } from "./machine.mjs";
 
 installPackages();
 installBrowser();
 mkdirSync(LOCAL, { recursive: true });
 if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.");
 
-const bundle = (platform, folder, env = {}) => [
-  "expo",
-  ["export", "-p", platform, "--output-dir", folder],
-  { CI: "1", ...env },
-];
-
 const checks = {
   types: ["tsc", []],
   lint: ["biome", ["check"]],
   "unit and integration tests": ["vitest", ["run"]],
-  "web bundle": bundle("web", "dist/journeys", { EXPO_PUBLIC_APP_ENV: "development" }),
-  "Android bundle": bundle("android", "dist/android", { EXPO_PUBLIC_APP_ENV: "production" }),
+  "web bundle": bundle("web", "dist/journeys", "development"),
+  "Android bundle": bundle("android", "dist/android", "production"),
 };
 
 /** Runs one check, its output held back so that those side by side don't mix. */

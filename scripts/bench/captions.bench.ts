@@ -27,7 +27,7 @@ function callWithLines(count: number): string {
 }
 
 /** The last line grows word by word, as live captions do. It must cost the same after hours as after a minute. */
-describe("a spoken word", () => {
+describe("a hundred spoken words in the call store", () => {
   for (const count of [100, 10_000]) {
     const callId = callWithLines(count);
     bench(`at line ${count}`, () => {
@@ -38,7 +38,7 @@ describe("a spoken word", () => {
   }
 });
 
-describe("a new line", () => {
+describe("a new line in the call store", () => {
   for (const count of [100, 10_000]) {
     const callId = callWithLines(count);
     let line = count;

@@ -8,6 +8,7 @@ import { createMessagesRepo } from "#/src/db/repos/messages";
 import type { TranscriptsCursor } from "#/src/db/repos/transcripts";
 import { type CallRow, DB_NAME, PRAGMAS } from "#/src/db/schema";
 import { openNodeDatabase } from "#/src/platform/sqlite/node";
+import { timesRow } from "./times";
 
 const USER = "ann";
 const START = 1_700_000_000;
@@ -30,13 +31,11 @@ async function withDatabase<Result>(
   }
 }
 
-async function milliseconds(work: () => Promise<unknown>): Promise<number> {
+async function duration(work: () => Promise<unknown>): Promise<number> {
   const start = performance.now();
   await work();
   return performance.now() - start;
 }
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 const call = (index: number): CallRow => ({
   uid: `call-${index}`,
@@ -55,10 +54,12 @@ export const measureLongTranscript = (lineCount = 10_000) =>
       userId: USER,
       createdAt: START + index,
     }));
-    return {
-      saveMs: await milliseconds(() => calls.saveTranscript(call(0), lines)),
-      readMs: await milliseconds(() => messages.getByCall("call-0")),
-    };
+    return [
+      timesRow(`saving a transcript of ${lineCount} lines`, [
+        await duration(() => calls.saveTranscript(call(0), lines)),
+      ]),
+      timesRow("reading it", [await duration(() => messages.getByCall("call-0"))]),
+    ];
   });
 
 /** The oldest page must cost about as much as the newest, or scrolling grows slower the further it goes. */
@@ -78,7 +79,8 @@ export const measureCallPaging = (callCount = 10_000, pageSize = 20, rounds = 15
         if (last) cursor = { timestamp: last.startTime, uid: last.uid };
       }
     }
-    const firstPageMs = median(pages[0] ?? []);
-    const lastPageMs = median(pages.at(-1) ?? []);
-    return { firstPageMs, lastPageMs, ratio: lastPageMs / firstPageMs };
+    return [
+      timesRow(`the newest page of ${callCount} calls`, pages[0] ?? []),
+      timesRow("the oldest page", pages.at(-1) ?? []),
+    ];
   });

@@ -1,0 +1,85 @@
+/**
+ * `npm run bench`: what a user waits for, measured in the production app and printed as one table.
+ * `--built` takes the builds of the last time.
+ */
+import { readFileSync } from "node:fs";
+import path from "node:path";
+import { serveBuild } from "../../tests/journeys/service.mts";
+import { bundle, fail, LOCAL, run } from "../machine.mjs";
+import type { Row } from "./times";
+
+const PORT = 8795;
+const ADDRESS = `http://localhost:${PORT}`;
+process.env.SERVICE_URL = ADDRESS;
+
+const { measureCaptionScreen } = await import("./caption-screen");
+const { measureDialerKey } = await import("./dialer");
+const { measureFirstScreen, measureThemeSwitch, measureToast } = await import("./first-screen");
+const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
+const { milliseconds } = await import("./times");
+
+async function served<Result>(web: string, measure: () => Promise<Result>): Promise<Result> {
+  const stop = await serveBuild(path.resolve(web), PORT);
+  try {
+    return await measure();
+  } finally {
+    await stop();
+  }
+}
+
+interface BenchReport {
+  files: { groups: { fullName: string; benchmarks: { name: string; mean: number; p99: number }[] }[] }[];
+}
+
+/** The measurements of code that needs neither a page nor a file. */
+function measureCode(): Row[] {
+  const report = path.join(LOCAL, "bench.json");
+  if (!run("vitest", ["bench", "--run", "--outputJson", report], {}, "ignore"))
+    fail("npx vitest bench --run fails.");
+  const { files } = JSON.parse(readFileSync(report, "utf8")) as BenchReport;
+  return files.flatMap(({ groups }) =>
+    groups.flatMap(({ fullName, benchmarks }) =>
+      benchmarks.map(({ name, mean, p99 }) => ({
+        name: `${fullName.split(" > ").at(-1)}: ${name}`,
+        usual: milliseconds(mean),
+        slow: milliseconds(p99),
+      })),
+    ),
+  );
+}
+
+/** The same app, with the tester's controls and the gallery that some measurements need. */
+const WITH_CONTROLS = "dist/journeys";
+const PRODUCTION = "dist/bench";
+
+if (!process.argv.includes("--built")) {
+  for (const [folder, environment] of [
+    [PRODUCTION, "production"],
+    [WITH_CONTROLS, "development"],
+  ] as const) {
+    console.log(`Building the ${environment} app…`);
+    const [program, args, env] = bundle("web", folder, environment);
+    if (!run(program, args, env, "ignore"))
+      fail(`The ${environment} app doesn't build: npx expo export -p web`);
+  }
+}
+
+const rows = [
+  ...(await served(PRODUCTION, async () => [
+    ...(await measureFirstScreen(ADDRESS)),
+    await measureThemeSwitch(ADDRESS),
+    await measureDialerKey(ADDRESS),
+  ])),
+  ...(await served(WITH_CONTROLS, async () => [
+    await measureToast(ADDRESS),
+    ...(await measureCaptionScreen(ADDRESS)),
+  ])),
+  ...(await measureLongTranscript()),
+  ...(await measureCallPaging()),
+  ...measureCode(),
+];
+
+const line = ({ name, usual, slow = "" }: Row) =>
+  `${name.padEnd(68)}${usual.padStart(12)}${slow.padStart(12)}`;
+console.log(`\n${line({ name: "", usual: "usually", slow: "slowest 5 %" })}`);
+for (const row of rows) console.log(line(row));
