@@ -41,8 +41,6 @@ export interface ModalBottomSheetProps {
   /** Opens the sheet in full, where a tall one would first stand at half the screen. */
   skipPartiallyExpanded?: boolean;
   dismissOnBackPress?: boolean;
-  /** Takes the place of the dismissal: a sheet of several pages may turn one back. */
-  onBackPress?: () => void;
   dismissOnOutsidePress?: boolean;
   containerColor?: string;
   scrimColor?: string;
@@ -73,7 +71,6 @@ export function ModalBottomSheet({
   gesturesEnabled = true,
   skipPartiallyExpanded = false,
   dismissOnBackPress = true,
-  onBackPress,
   dismissOnOutsidePress = true,
   containerColor,
   scrimColor = "#000000",
@@ -188,8 +185,7 @@ export function ModalBottomSheet({
   return (
     <Window
       onBackPress={() => {
-        if (onBackPress) onBackPress();
-        else if (dismissOnBackPress) void dismiss();
+        if (dismissOnBackPress) void dismiss();
       }}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: scrimColor }, scrimStyle]}>

@@ -59,10 +59,8 @@ test("captions grow while their size is chosen, and whoever was typing types on"
 
   await button(page, "Add participant").click();
   await button(page, "Open dialer").click();
-  for (const name of ["Add participant", "More options"]) {
-    await goBack(page);
-    await heading(page, name).waitFor();
-  }
+  await button(page, "Back").click();
+  await heading(page, "Add participant").waitFor();
   await goBack(page);
   await sheet(page).waitFor({ state: "detached" });
   await page.keyboard.type("tence");

@@ -22,12 +22,11 @@ export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode 
   const { height } = useWindowSize();
   if (!sheet.isOpen) return null;
 
-  const { parent, prefersExpanded = false, sheetGesturesEnabled = true } = sheet.activeRouteConfig;
+  const { prefersExpanded = false, sheetGesturesEnabled = true } = sheet.activeRouteConfig;
   return (
     <ModalBottomSheet
       ref={sheet.sheetRef}
       onDismissRequest={sheet.dismiss}
-      onBackPress={parent && (() => sheet.navigate(parent))}
       onStateChange={(state) => sheet.setSheetLayoutIntent(state === "expanded" ? "expanded" : "partial")}
       dragHandle={false}
       gesturesEnabled={sheetGesturesEnabled}
