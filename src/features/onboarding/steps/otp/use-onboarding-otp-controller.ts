@@ -1,4 +1,4 @@
-import { useLingui } from "@lingui/react/macro";
+import { t } from "@lingui/core/macro";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { wait } from "#/packages/core/wait";
 import { measureFirebaseOnDeviceConversionWithPhoneNumber } from "#/src/analytics/native-bridge";
@@ -20,7 +20,6 @@ const logger = getLogger("onboarding-otp");
 export const OTP_VERIFIED_ADVANCE_DELAY_MS = 1000;
 
 export function useOnboardingOtpController() {
-  const { t } = useLingui();
   const authFlow = useAuthFlow();
   const { rawPhone, countryCode, fullPhone, digitCount, resendCountdown } = authFlow;
   const [code, setCode] = useState("");

@@ -1,4 +1,4 @@
-import { useLingui } from "@lingui/react/macro";
+import { t } from "@lingui/core/macro";
 import { useEffect, useRef, useState } from "react";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/app-shell/logger";
@@ -24,7 +24,6 @@ function startClock(): () => number {
 
 /** From a code to what the server knows of its user. Without an outcome the screen has closed meanwhile. */
 export function useSignInGate() {
-  const { t } = useLingui();
   const { countryCode, fullPhone, verifyOtp } = useAuthFlow();
   const { trackStep } = useOnboardingObservability();
   const { mutateAsync: saveUser } = useOnboardingUserMutation();
