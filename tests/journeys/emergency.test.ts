@@ -1,0 +1,81 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/keyboard/stand-in";
+import type {} from "#/src/platform/permissions/stand-in.web";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const open = phoneForEachTest();
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const sheet = (page: Page, part: string) => page.getByTestId(`call.preflight.emergency-location.${part}`);
+const editor = (page: Page, part: string) => page.getByTestId(`settings.emergency-address.${part}`);
+
+async function dialForHelp(): Promise<Page> {
+  const page = await open("/dialer", await createUser());
+  for (const key of "911") await button(page, key).tap();
+  await button(page, "Call").tap();
+  await sheet(page, "address").waitFor();
+  return page;
+}
+
+const expectRinging = (page: Page) =>
+  expect
+    .poll(() =>
+      page.evaluate(() => window.__phone.calls.list().calls.map(({ title, state }) => [title, state])),
+    )
+    .toEqual([["911", "ringing"]]);
+
+/** The place that the service is told when the user confirms. */
+async function confirmAndReadPlace(page: Page): Promise<unknown> {
+  const report = page.waitForRequest(/\/users\/location$/);
+  await sheet(page, "confirm").tap();
+  return (await report).postDataJSON();
+}
+
+test("a call for help goes out with the address that the user finds for it", async () => {
+  const page = await dialForHelp();
+  expect(await sheet(page, "address").innerText()).toMatch(/^120 West 3rd Street\nManhattan, NY 10012/);
+
+  await sheet(page, "edit").tap();
+  await page.evaluate(() => window.__phone.keyboard.show(300));
+  await sheet(page, "edit.street").fill("nowhere at all");
+  await sheet(page, "edit.no-results").waitFor();
+  await sheet(page, "edit.street").fill("742 map");
+  await sheet(page, "edit.suggestion.0").tap();
+  await expect.poll(() => sheet(page, "edit.street").inputValue()).toMatch(/^742 Maple Street, Springfield/);
+  await sheet(page, "edit.continue").tap();
+  await expect.poll(() => sheet(page, "address").innerText()).toMatch(/^742 Maple Street\nSpringfield, IL/);
+
+  expect(await confirmAndReadPlace(page)).toEqual({ latitude: 39.78172, longitude: -89.65015 });
+  await expectRinging(page);
+  await sheet(page, "address").waitFor({ state: "detached" });
+});
+
+test("a call for help goes out from where the phone is, once it may tell", async () => {
+  const page = await dialForHelp();
+  await page.evaluate(() => window.__phone.permissions.set("location", "blocked"));
+  await sheet(page, "use-current-location").tap();
+  await sheet(page, "location-permission-help.video-container").waitFor();
+  await sheet(page, "location-permission-help.back").tap();
+
+  await page.evaluate(() => window.__phone.permissions.set("location", "granted"));
+  await sheet(page, "use-current-location").tap();
+  await expect.poll(() => sheet(page, "address").innerText()).toMatch(/^250 Park Avenue\nManhattan, NY/);
+  expect(await confirmAndReadPlace(page)).toEqual({ latitude: 40.75501, longitude: -73.97571 });
+  await expectRinging(page);
+});
+
+test("the registered address is replaced by one that was typed, shown and confirmed", async () => {
+  const page = await open("/gallery/emergency-address", await createUser());
+  await editor(page, "street").fill("12 Oak St, Chicago, IL");
+  await editor(page, "save").tap();
+  await editor(page, "apt").fill("7C");
+  await editor(page, "save").tap();
+  await editor(page, "street").waitFor({ state: "detached" });
+  await page.reload();
+  await expect
+    .poll(() => page.getByTestId("registered-address").innerText())
+    .toBe("12 Oak Street, Apt 7C, Chicago, IL 60610");
+});
