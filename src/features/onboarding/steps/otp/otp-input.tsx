@@ -2,6 +2,7 @@ import { type Ref, useState } from "react";
 import { TextInput, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { Text } from "#/src/design-system/text";
+import { digitsOf } from "../digits";
 import { OtpCell } from "./otp-cell";
 
 /** Some keyboards deliver a code from a message as one key. */
@@ -23,8 +24,6 @@ interface OtpInputProps {
   testID?: string;
   ref?: Ref<TextInput>;
 }
-
-const digitsOf = (text: string) => text.replace(/\D/g, "");
 
 /** The code after a change: what is added to a whole code, or is itself one, starts anew. */
 export function readCode(current: string, text: string, length: number): string {

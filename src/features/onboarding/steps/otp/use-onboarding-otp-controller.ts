@@ -12,6 +12,7 @@ import { OTP_LENGTH, validateOtpCode } from "../../auth/validators";
 import { useOnboardingInputHaptic } from "../../kit";
 import { useSend } from "../../machine/flow";
 import { getFlowSessionId } from "../../machine/flow-session";
+import { digitsOf } from "../digits";
 import { useSignInGate } from "./use-sign-in-gate";
 
 const logger = getLogger("onboarding-otp");
@@ -74,7 +75,7 @@ export function useOnboardingOtpController() {
 
   const handleCodeChange = (text: string) => {
     if (isInFlight.current) return;
-    const next = text.replace(/\D/g, "").slice(0, OTP_LENGTH);
+    const next = digitsOf(text).slice(0, OTP_LENGTH);
     if (next.length >= code.length + 2) {
       logger.info("otp code inserted via onChangeText", { length: next.length });
     }

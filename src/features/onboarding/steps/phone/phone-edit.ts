@@ -1,4 +1,4 @@
-export const digitsOf = (text: string): string => text.replace(/\D/g, "");
+import { digitsOf } from "../digits";
 
 /** The national digits of a typed or pasted number: the dial code shown beside the field isn't repeated in it. */
 export function readNationalDigits(text: string, dialCode: string): string {
