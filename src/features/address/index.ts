@@ -1,6 +1,7 @@
-export { useLookupLocation } from "./debug-location";
+export * from "./debug-location";
 export { formatEmergencyAddress } from "./format-emergency-address";
 export {
+  type CompleteAddress,
   completeAddressWithUserStreetNumber,
   formatSelectedStreetDisplay,
   isCompleteAddress,
@@ -21,6 +22,7 @@ export {
 } from "./places/client";
 export { isGooglePlacesConfigured } from "./places/requests";
 export { refetchAddress, toEmergencyAddressBody, useUpdateEmergencyAddress } from "./saving";
+export { EmergencyAddressSheet } from "./screens/emergency-address";
 export { AddressSuggestionList } from "./screens/suggestion-list";
 export {
   getAddressSuggestionMaxHeight,

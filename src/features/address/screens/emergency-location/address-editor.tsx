@@ -5,16 +5,28 @@ import { Button } from "#/src/design-system/button";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
+import { useWindowSize } from "#/src/platform/window";
 import { AutocompleteNote } from "../autocomplete-note";
 import { StreetAddressInput } from "../street-address-input";
 import { AddressSuggestionList } from "../suggestion-list";
+import { ADDRESS_SUGGESTION_MIN_ROW_HEIGHT } from "../suggestion-list/sizing";
 import { ADDRESS_SUGGESTIONS_MAX_HEIGHT } from "./e911-emergency-location-constants";
 import { E911NoResultsCard } from "./no-results-card";
 import { useE911EmergencyLocation } from "./provider";
 
+/** The title, the field and the button stay on the screen, however little of it the keyboard leaves. */
+const ROOM_AROUND_LIST = 272;
+
+function useListHeight(): number {
+  const room = useWindowSize().height - useKeyboardHeight() - ROOM_AROUND_LIST;
+  return Math.max(ADDRESS_SUGGESTION_MIN_ROW_HEIGHT, Math.min(ADDRESS_SUGGESTIONS_MAX_HEIGHT, room));
+}
+
 export function E911AddressEditor() {
   const { state, actions, meta } = useE911EmergencyLocation();
   const { streetInputRef } = meta;
+  const listHeight = useListHeight();
   useEffect(() => {
     const timer = setTimeout(() => streetInputRef.current?.focus());
     return () => clearTimeout(timer);
@@ -42,7 +54,7 @@ export function E911AddressEditor() {
           suggestions={state.suggestions}
           mode={state.suggestionMode}
           variant="compact"
-          maxHeight={ADDRESS_SUGGESTIONS_MAX_HEIGHT}
+          maxHeight={listHeight}
           noResultsValue={null}
           selectedPlaceId={state.highlightedPlaceId}
           onSelect={actions.selectSuggestion}
