@@ -74,10 +74,11 @@ test("a registration goes on where it was left", async () => {
   }
 });
 
-test("the back button goes back step by step, but not behind the sign-in", async () => {
+test("every way back goes one step back, but not behind the sign-in", async () => {
   const page = await openPhone("/");
-  await walk(page, "welcome", "communication-preference");
+  await walk(page, "welcome", "attribution");
   const back = page.getByTestId("onboarding.top-bar.back");
+  await goBackTo(page, "communication-preference", () => page.evaluate(() => history.back()));
   await goBackTo(page, "email", () => back.click());
   await goBackTo(page, "name-capture", () => page.keyboard.press("Escape"));
   await back.waitFor({ state: "detached" });

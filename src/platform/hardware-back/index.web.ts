@@ -43,3 +43,5 @@ export const onHardwareBack: OnHardwareBack = (call) => {
     },
   };
 };
+
+export { holdBrowserBack } from "./browser-back";

@@ -1,9 +1,9 @@
 import { useIsFocused, useNavigation, useRouter, useSegments } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
 import { isProgrammaticRemoval } from "#/src/flow/back-coordinator";
-import { onHardwareBack } from "#/src/platform/hardware-back";
+import { holdBrowserBack, onHardwareBack } from "#/src/platform/hardware-back";
 import { useBackNavigationLocked, useBackOverride, useOnboardingTransitionPhase } from "../kit";
-import { useController } from "../machine/flow";
+import { useController, useMeta } from "../machine/flow";
 
 /** The country picker lies over the phone step and has a way back of its own. */
 export const useIsCountryPickerOpen = (): boolean => useSegments().at(-1) === "country-picker";
@@ -49,6 +49,14 @@ export function useOnboardingBack(): void {
     });
     return () => key.remove();
   }, [isFocused]);
+
+  // Who hasn't begun may still leave the page.
+  const hasBegun = useMeta().screen !== "WelcomeScreen";
+  useEffect(() => {
+    if (!isFocused || !hasBegun) return;
+    const hold = holdBrowserBack();
+    return () => hold.remove();
+  }, [isFocused, hasBegun]);
 
   useEffect(
     () =>
