@@ -1,0 +1,43 @@
+import type { HoldBrowserBack } from "./contract";
+
+/** Marks the entry below the page's own, on which only the Back button lands. */
+interface GuardedState {
+  isBelowHold?: true;
+}
+
+let holds = 0;
+let isReturning = false;
+
+const pressBackKey = () =>
+  document.dispatchEvent(new KeyboardEvent("keyup", { key: "Escape", bubbles: true }));
+
+function onPopState(event: PopStateEvent) {
+  const isGuard = (event.state as GuardedState | null)?.isBelowHold === true;
+  if (!isReturning && !isGuard) return;
+  // The router must not take this for a change of screen.
+  event.stopImmediatePropagation();
+  if (isReturning) {
+    isReturning = false;
+    pressBackKey();
+  } else if (holds > 0) {
+    isReturning = true;
+    history.forward();
+  } else {
+    // Left over from a hold that has ended.
+    history.back();
+  }
+}
+
+if (typeof window !== "undefined") window.addEventListener("popstate", onPopState, { capture: true });
+
+export const holdBrowserBack: HoldBrowserBack = () => {
+  const { state } = history;
+  history.replaceState({ ...state, isBelowHold: true } satisfies GuardedState, "");
+  history.pushState(state, "");
+  holds += 1;
+  return {
+    remove: () => {
+      holds -= 1;
+    },
+  };
+};
