@@ -15,6 +15,7 @@ process.env.SERVICE_URL = ADDRESS;
 const { measureCaptionScreen } = await import("./caption-screen");
 const { measureDialerKey } = await import("./dialer");
 const { measureFirstScreen, measureThemeSwitch, measureToast } = await import("./first-screen");
+const { measureRecentsScroll } = await import("./recents");
 const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
 const { milliseconds } = await import("./times");
 
@@ -69,6 +70,7 @@ const rows = [
     ...(await measureFirstScreen(ADDRESS)),
     await measureThemeSwitch(ADDRESS),
     await measureDialerKey(ADDRESS),
+    ...(await measureRecentsScroll(ADDRESS)),
   ])),
   ...(await served(WITH_CONTROLS, async () => [
     await measureToast(ADDRESS),

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser";
 import { createUser, signIn } from "../../tests/journeys/session";
+import { type Row, timesRow } from "./times";
 
 const HOUR_MS = 3_600_000;
 
@@ -24,11 +25,11 @@ const history = (length: number) =>
 
 interface Frame {
   ms: number;
-  /** How much of the list's height showed no row. */
-  blankPx: number;
+  /** Part of the list stood without its rows. */
+  hasGap: boolean;
 }
 
-/** Scrolls at that speed from end to end, as after a flick, and looks at what each frame showed. */
+/** Moves the list from end to end at that speed, and looks at what each frame showed. */
 const fling = (page: Page, pxPerFrame: number) =>
   page.evaluate(async (speed) => {
     const list = document.querySelector('[data-testid="recents-list"]') as HTMLElement;
@@ -43,47 +44,41 @@ const fling = (page: Page, pxPerFrame: number) =>
         (sum, row) => sum + Math.max(0, Math.min(row.bottom, bottom) - Math.max(row.top, top)),
         0,
       );
-      frames.push({ ms: now - last, blankPx: Math.round(bottom - top - covered) });
+      frames.push({ ms: now - last, hasGap: bottom - top - covered >= 1 });
       last = now;
     }
     list.scrollTop = 0;
     return frames;
   }, pxPerFrame);
 
-/**
- * A long call history flung from end to end, in a production build served at the address together with the local
- * service. A fast finger moves a list by about 100 px a frame.
- */
-export async function measureRecentsScroll(
-  address: string,
-  { rows = 1000, speeds = [50, 100, 400, 2000] } = {},
-) {
+/** A long call history flung from end to end, in a production build served at the address with its service. */
+export async function measureRecentsScroll(address: string, rowCount = 1000): Promise<Row[]> {
   const browser = await launchBrowser();
   try {
     const context = await browser.newContext(PHONE);
     await signIn(context, await createUser());
     const page = await context.newPage();
-    await page.route("**/calls/recent", (route) => route.fulfill({ json: history(rows) }));
+    await page.route("**/calls/recent", (route) => route.fulfill({ json: history(rowCount) }));
     await page.goto(address);
     await page
       .getByRole("button", { name: /Chicago/ })
       .first()
       .waitFor();
-    const results = [];
-    for (const speed of speeds) {
+    const rows: Row[] = [];
+    // A quick finger, and the wildest that a phone lets through.
+    for (const speed of [100, 400]) {
       const frames = await fling(page, speed);
-      const times = frames.map(({ ms }) => ms).toSorted((a, b) => a - b);
-      const at = (share: number) => times[Math.floor(times.length * share)] ?? Number.NaN;
-      results.push({
-        pxPerFrame: speed,
-        frames: frames.length,
-        blankFrames: frames.filter(({ blankPx }) => blankPx > 0).length,
-        medianFrameMs: at(0.5),
-        slowFrameMs: at(0.95),
-        slowestFrameMs: at(0.999),
-      });
+      const gaps = frames.filter(({ hasGap }) => hasGap).length;
+      const name = `${rowCount} recent calls flung by ${speed} px a frame`;
+      rows.push(
+        timesRow(
+          `${name}: a frame`,
+          frames.map(({ ms }) => ms),
+        ),
+        { name: `${name}: frames with a gap`, usual: `${gaps} of ${frames.length}` },
+      );
     }
-    return results;
+    return rows;
   } finally {
     await browser.close();
   }

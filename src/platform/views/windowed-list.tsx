@@ -26,11 +26,12 @@ export function WindowedList<Item>({
   ...scrollView
 }: WindowedListProps<Item>) {
   const { height } = useWindowSize();
+  // Half a window's rows; the list is drawn anew each time that many have passed.
   const step = Math.ceil(height / 2 / itemHeight);
   const [page, setPage] = useState(0);
 
-  const drawn = step * 7;
-  const first = Math.max(0, Math.min((page - 2) * step, items.length - drawn));
+  const end = Math.min((page + 5) * step, items.length);
+  const first = Math.max(0, Math.min(page - 2, Math.floor(end / step) - 5) * step);
 
   return (
     <ScrollView
@@ -43,7 +44,7 @@ export function WindowedList<Item>({
       }}
     >
       <View role="list" style={{ height: items.length * itemHeight, paddingTop: first * itemHeight }}>
-        {items.slice(first, first + drawn).map((item) => (
+        {items.slice(first, end).map((item) => (
           <View key={keyOf(item)} role="listitem" style={{ height: itemHeight }}>
             {renderItem(item)}
           </View>

@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, it } from "vitest";
+import { WindowedList } from "./windowed-list";
+
+const HEIGHT = 50;
+const numbers = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+it("draws every row in sight wherever the list is scrolled, few others, and the end of a list grown shorter", () => {
+  const list = (count: number) => (
+    <WindowedList
+      testID="list"
+      items={numbers(count)}
+      itemHeight={HEIGHT}
+      keyOf={String}
+      renderItem={(item) => <i>{item}</i>}
+    />
+  );
+  const { rerender } = render(list(1000));
+  const drawn = () => screen.getAllByRole("listitem").map(({ textContent }) => Number(textContent));
+  const inSight = (offset: number) => {
+    const first = Math.floor(offset / HEIGHT);
+    return numbers(Math.ceil((offset + window.innerHeight) / HEIGHT) - first).map((index) => first + index);
+  };
+  for (const offset of [0, 40, 3_333, 31_000, 50_000 - window.innerHeight, 120]) {
+    fireEvent.scroll(screen.getByTestId("list"), { target: { scrollTop: offset } });
+    expect(drawn()).toEqual(expect.arrayContaining(inSight(offset)));
+    expect(drawn().length).toBeLessThan((5 * window.innerHeight) / HEIGHT);
+    expect(screen.getByRole("list").style.paddingTop).toBe(`${(drawn()[0] ?? 0) * HEIGHT}px`);
+  }
+  fireEvent.scroll(screen.getByTestId("list"), { target: { scrollTop: 31_000 } });
+  rerender(list(30));
+  expect(drawn()).toEqual(expect.arrayContaining(inSight(30 * HEIGHT - window.innerHeight)));
+});
