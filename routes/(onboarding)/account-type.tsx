@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function AccountTypeRoute() {
-  return <StepStub title="Account type" events={[{ type: "SUBMIT.accountType", choice: "myself" }]} />;
-}
+export { AccountTypeScreen as default } from "#/src/features/onboarding/steps/account-type/account-type-screen";

@@ -1,10 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function CommunicationPreferenceRoute() {
-  return (
-    <StepStub
-      title="Communication preference"
-      events={[{ type: "SUBMIT.communicationPreference", choice: "speaking" }]}
-    />
-  );
-}
+export { CommunicationPreferenceScreen as default } from "#/src/features/onboarding/steps/preferences/communication-preference-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function HearingDeviceRoute() {
-  return <StepStub title="Hearing device" events={[{ type: "SUBMIT.hearingDevice", choice: "none" }]} />;
-}
+export { HearingDeviceScreen as default } from "#/src/features/onboarding/steps/preferences/hearing-device-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function VoiceRoute() {
-  return <StepStub title="Voice" events={[{ type: "SUBMIT.voice", choice: "neutral" }]} />;
-}
+export { VoiceScreen as default } from "#/src/features/onboarding/steps/preferences/voice-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function WelcomeToMavuRoute() {
-  return <StepStub title="Welcome to Mavu" events={[{ type: "NEXT" }]} />;
-}
+export { WelcomeToMavuScreen as default } from "#/src/features/onboarding/steps/final-welcome/welcome-to-mavu-screen";

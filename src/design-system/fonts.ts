@@ -11,6 +11,7 @@ const FAMILIES = {
   "Inter-SemiBold": require("#/assets/fonts/Inter-SemiBold.ttf"),
   "Inter-Bold": require("#/assets/fonts/Inter-Bold.ttf"),
   MavuIcons: require("#/assets/fonts/MavuIcons.ttf"),
+  MavuWordmark: require("#/assets/fonts/MavuWordmark.ttf"),
 };
 
 /** True once texts and icons can be drawn; a font that fails to load leaves the phone's own in its place. */

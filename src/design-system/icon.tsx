@@ -3,8 +3,15 @@ import { type StyleProp, Text, type TextStyle, View } from "react-native";
 import { useResolveClassNames } from "uniwind";
 import { useFontScale } from "#/src/platform/window";
 import { cn } from "./cn";
-import { ICON_GLYPH_MAP, type MavuIconName, TAB_ICON_CODE_POINTS, type TabIconName } from "./icon-glyph-map";
+import {
+  ICON_GLYPH_MAP,
+  type IconGlyph,
+  type MavuIconName,
+  TAB_ICON_CODE_POINTS,
+  type TabIconName,
+} from "./icon-glyph-map";
 import { TextClassContext } from "./text";
+import { WORDMARK_GLYPH_MAP } from "./wordmark-glyph-map";
 
 export type { MavuIconName, TabIconName };
 
@@ -46,8 +53,8 @@ function useClassSize(className: string): number | undefined {
   return [width, height].map((side) => Number.parseFloat(String(side))).find((side) => side > 0);
 }
 
-const glyphStyle = (size: number): TextStyle => ({
-  fontFamily: ICON_GLYPH_MAP.font.f,
+const glyphStyle = (size: number, fontFamily: string = ICON_GLYPH_MAP.font.f): TextStyle => ({
+  fontFamily,
   fontSize: size,
   lineHeight: size,
   fontWeight: "normal",
@@ -58,8 +65,14 @@ const glyphStyle = (size: number): TextStyle => ({
 /** Icons are decoration: the control around them carries the name that is read out. */
 const SILENT = { "aria-hidden": true, importantForAccessibility: "no-hide-descendants" } as const;
 
-export function MavuIcon({
-  name,
+interface GlyphIconProps extends Omit<MavuIconProps, "name"> {
+  font: { f: string; u: number };
+  glyph: IconGlyph;
+}
+
+function GlyphIcon({
+  font,
+  glyph: [advance, layers],
   size,
   color,
   allowFontScaling,
@@ -67,13 +80,12 @@ export function MavuIcon({
   className = "",
   style,
   testID,
-}: MavuIconProps) {
+}: GlyphIconProps) {
   const classSize = useClassSize(className);
   const baseSize = size ?? classSize ?? DEFAULT_SIZE;
   const drawnSize = baseSize * useIconScale(allowFontScaling, maxDimensions, baseSize);
-  const [advance, layers] = ICON_GLYPH_MAP.icons[name];
-  const box = { width: (drawnSize * advance) / ICON_GLYPH_MAP.font.u, height: drawnSize };
-  const glyph = { ...glyphStyle(drawnSize), ...box };
+  const box = { width: (drawnSize * advance) / font.u, height: drawnSize };
+  const glyph = { ...glyphStyle(drawnSize, font.f), ...box };
   const layerColor = (index: number) => {
     const own = layers[index]?.[1];
     if (typeof color === "object") return color[index] ?? own;
@@ -108,6 +120,19 @@ export function MavuIcon({
     </View>
   );
 }
+
+export const MavuIcon = ({ name, ...icon }: MavuIconProps) => (
+  <GlyphIcon {...icon} font={ICON_GLYPH_MAP.font} glyph={ICON_GLYPH_MAP.icons[name]} />
+);
+
+interface MavuWordmarkIconProps extends Omit<MavuIconProps, "name"> {
+  name: keyof typeof WORDMARK_GLYPH_MAP.icons;
+}
+
+/** The product's name in its own letters. */
+export const MavuWordmarkIcon = ({ name, ...icon }: MavuWordmarkIconProps) => (
+  <GlyphIcon {...icon} font={WORDMARK_GLYPH_MAP.font} glyph={WORDMARK_GLYPH_MAP.icons[name]} />
+);
 
 export type IconProps = Omit<MavuIconProps, "size" | "style">;
 

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function DemoUnavailableRoute() {
-  return <StepStub title="Demo unavailable" events={[{ type: "BACK" }]} />;
-}
+export { DemoUnavailableScreen as default } from "#/src/features/onboarding/steps/account-type/demo-unavailable-screen";
