@@ -1,7 +1,7 @@
 import { Stack as BrowserStack, type NativeStackNavigationOptions } from "expo-router";
 import { type ComponentProps, type ReactElement, useLayoutEffect, useRef } from "react";
 import { StyleSheet, View } from "react-native";
-import Animated, { SlideInDown } from "react-native-reanimated";
+import Animated, { FadeIn, SlideInDown } from "react-native-reanimated";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
 import { useKeyboardHeight } from "#/src/platform/keyboard";
@@ -73,12 +73,18 @@ function FormSheet({ children, options, navigation }: ScreenLayoutProps) {
   );
 }
 
+const ENTRANCES: Partial<Record<NonNullable<Options["animation"]>, typeof FadeIn | typeof SlideInDown>> = {
+  fade: FadeIn,
+  slide_from_bottom: SlideInDown,
+};
+
 function ScreenLayout(props: ScreenLayoutProps) {
   const { children, options } = props;
   if (options.sheet) return <FormSheet {...props} />;
-  if (options.animation !== "slide_from_bottom") return children;
+  const entrance = options.animation && ENTRANCES[options.animation];
+  if (!entrance) return children;
   return (
-    <Animated.View entering={SlideInDown.duration(options.animationDuration ?? 250)} style={{ flex: 1 }}>
+    <Animated.View entering={entrance.duration(options.animationDuration ?? 250)} style={{ flex: 1 }}>
       {children}
     </Animated.View>
   );

@@ -1,0 +1,97 @@
+// @vitest-environment jsdom
+import { act, cleanup, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { AppState } from "#/src/platform/app-state";
+import { useOnboardingAbandonmentNotification } from "./abandonment-reminder";
+import { useOnboardingTrustExitInterception } from "./trust-exit";
+
+const { phone, reminder, leave, openWebView } = vi.hoisted(() => ({
+  phone: { state: "active" as AppState, listeners: new Set<(state: AppState) => void>() },
+  reminder: { log: [] as string[], schedule: (_screen: string) => Promise.resolve() },
+  leave: vi.fn(),
+  openWebView: vi.fn(),
+}));
+
+vi.mock("#/src/platform/app-state", () => ({
+  appState: {
+    current: () => phone.state,
+    onChange: (listener: (state: AppState) => void) => {
+      phone.listeners.add(listener);
+      return { remove: () => phone.listeners.delete(listener) };
+    },
+  },
+}));
+vi.mock("#/src/services/notifications/onboarding-reminder", () => ({
+  scheduleOnboardingAbandonment: async (screen: string) => {
+    await reminder.schedule(screen);
+    reminder.log.push(screen);
+  },
+  cancelOnboardingAbandonment: async () => void reminder.log.push("cancelled"),
+}));
+vi.mock("#/src/app-shell/external-links", () => ({
+  EXTERNAL_URLS: { personalInformationCompliance: "https://help.test/why" },
+  openWebView,
+}));
+vi.mock("../machine/flow", () => ({ useController: () => ({ onBack: leave }) }));
+vi.mock("../kit", () => ({ useBackNavigationLocked: () => false }));
+
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+async function turn(...states: AppState[]) {
+  for (const state of states) {
+    phone.state = state;
+    for (const listener of phone.listeners) listener(state);
+  }
+  await settle();
+}
+
+beforeEach(async () => {
+  phone.state = "active";
+  reminder.schedule = () => Promise.resolve();
+  await settle();
+  reminder.log = [];
+  vi.clearAllMocks();
+});
+afterEach(cleanup);
+
+test("a user who leaves the app on the step is called back, until they return", async () => {
+  renderHook(() => useOnboardingAbandonmentNotification("ssn"));
+  await turn("inactive", "background");
+  expect(reminder.log).toEqual(["ssn"]);
+  await turn("active");
+  expect(reminder.log).toEqual(["ssn", "cancelled"]);
+});
+
+test.each<[string, (unmount: () => void) => Promise<void>]>([
+  ["returns", () => turn("active")],
+  ["loses the step", async (unmount) => unmount()],
+])("no reminder stays behind when the user %s while it is scheduled", async (_, end) => {
+  let scheduled = () => {};
+  reminder.schedule = () => new Promise((resolve) => (scheduled = resolve));
+  const { unmount } = renderHook(() => useOnboardingAbandonmentNotification("dob"));
+  await turn("background");
+  await end(unmount);
+  scheduled();
+  await settle();
+  expect(reminder.log[0]).toBe("dob");
+  expect(reminder.log.at(-1)).toBe("cancelled");
+});
+
+test("going back explains first, and leaves once that was closed", () => {
+  const { result } = renderHook(() => useOnboardingTrustExitInterception());
+  const press = (name: "onBack" | "onContinueRegistration" | "onSupport" | "onAcknowledgeExit") =>
+    act(() => result.current[name]());
+
+  press("onBack");
+  expect(result.current.modalVisible).toBe(true);
+  for (const close of ["onContinueRegistration", "onSupport"] as const) {
+    press(close);
+    expect(result.current.modalVisible).toBe(false);
+    press("onBack");
+    expect(result.current.modalVisible).toBe(true);
+  }
+  expect(openWebView).toHaveBeenCalledWith("https://help.test/why", { title: "FCC regulations" });
+  press("onAcknowledgeExit");
+  expect(leave).not.toHaveBeenCalled();
+  press("onBack");
+  expect([leave.mock.calls.length, result.current.modalVisible]).toEqual([1, false]);
+});
