@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function BirthdayRoute() {
-  return <StepStub title="Birthday" events={[{ type: "SUBMIT.birthday", birthday: "05/17/1990" }]} />;
-}
+export { BirthdayScreen as default } from "#/src/features/onboarding/steps/birthday/birthday-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function IpCtsConsentRoute() {
-  return <StepStub title="IP CTS consent" events={[{ type: "SUBMIT.consent" }]} />;
-}
+export { IpCtsConsentScreen as default } from "#/src/features/onboarding/steps/consent/ip-cts-consent-screen";

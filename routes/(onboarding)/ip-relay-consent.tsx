@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function IpRelayConsentRoute() {
-  return <StepStub title="IP Relay consent" events={[{ type: "SUBMIT.ipRelayConsent" }]} />;
-}
+export { IpRelayConsentScreen as default } from "#/src/features/onboarding/steps/consent/ip-relay-consent-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function NameCaptureRoute() {
-  return <StepStub title="Name" events={[{ type: "SUBMIT.name", name: "Ada Bell" }]} />;
-}
+export { NameCaptureScreen as default } from "#/src/features/onboarding/steps/name/name-capture-screen";

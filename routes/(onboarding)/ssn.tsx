@@ -1,7 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function SsnRoute() {
-  return (
-    <StepStub title="Social security number" events={[{ type: "SUBMIT.ssn", requiredConsent: "ip-cts" }]} />
-  );
-}
+export { SsnScreen as default } from "#/src/features/onboarding/steps/ssn/ssn-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function VerifyIdentityRoute() {
-  return <StepStub title="Verify identity" events={[{ type: "NEXT" }]} />;
-}
+export { VerifyIdentityScreen as default } from "#/src/features/onboarding/steps/verify-identity/verify-identity-screen";

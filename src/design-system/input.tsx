@@ -225,6 +225,8 @@ function InputText({
         multiline={multiline}
         textAlignVertical={textAlignVertical}
         underlineColorAndroid="transparent"
+        // The browser's field knows `submitBehavior` only by this older name.
+        blurOnSubmit={props.submitBehavior && props.submitBehavior === "blurAndSubmit"}
         placeholderTextColor={placeholderTextColor ?? text.neutral.weak}
         {...scaling}
         className={cn("min-w-0 flex-1 bg-transparent px-4 web:resize-none web:outline-none", className)}

@@ -87,7 +87,7 @@ export function usePortingRequest(options?: QueryReading<PortingRequest>) {
 }
 
 /** Reads both consents entries anew: the watched one and the one of code outside the screens. */
-function refreshConsents(queryClient: QueryClient, client: ApiClient): Promise<void> {
+export function refreshConsents(queryClient: QueryClient, client: ApiClient): Promise<void> {
   const queryKey = getComplianceConsentsQueryKey({ client });
   void queryClient.invalidateQueries({ queryKey, refetchType: "none" });
   return queryClient.refetchQueries({

@@ -8,7 +8,10 @@ const OnboardingInputRoot = (props: InputProps) => (
 const OnboardingInputText = ({
   maxFontSize = ONBOARDING_FONT_CAPS.inputFieldText,
   ...props
-}: InputTextProps) => <Input.Text maxFontSize={maxFontSize} {...props} />;
+}: InputTextProps) => (
+  // The keyboard stays up while an error is read, and on the way to the next field.
+  <Input.Text maxFontSize={maxFontSize} submitBehavior="submit" {...props} />
+);
 
 OnboardingInputRoot.displayName = "OnboardingInput";
 OnboardingInputText.displayName = "OnboardingInput.Text";

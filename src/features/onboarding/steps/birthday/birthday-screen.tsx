@@ -1,0 +1,157 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { useRef, useState } from "react";
+import { type TextInput, View } from "react-native";
+import { isFccCountry } from "#/src/api/compliance-rules";
+import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
+import { cn } from "#/src/design-system/cn";
+import { InlineLink } from "#/src/design-system/inline-link";
+import { Notice } from "#/src/design-system/notice";
+import { Text } from "#/src/design-system/text";
+import {
+  COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
+  ONBOARDING_FONT_CAPS,
+  OnboardingFieldFeedback,
+  OnboardingInput,
+  OnboardingScreen,
+  useCompactLayout,
+  useOnboardingDeferredInputFocus,
+  useOnboardingErrorReplay,
+} from "../../kit";
+import { BIRTHDAY_FORMAT } from "../../machine/birthday";
+import { useSend, useSnapshot } from "../../machine/flow";
+import { useOnboardingSubmit } from "../../saves/submit";
+import { useOnboardingTrust } from "../../trust/trust-exit";
+import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
+import { useOnboardingUserMutation } from "../user-mutation";
+import { useBirthdayField } from "./use-birthday-field";
+import { validateBirthday } from "./validate-birthday";
+
+/** The server's "YYYY-MM-DD". */
+function toServerDate(birthday: string): string {
+  const [month, day, year] = birthday.split("/");
+  return `${year}-${month}-${day}`;
+}
+
+function FccReason() {
+  const { t } = useLingui();
+  const learnMore = () =>
+    openWebView(EXTERNAL_URLS.personalInformationCompliance, { title: t`FCC regulations` });
+  const text = { variant: "ppmoriBody2Normal", maxFontSize: ONBOARDING_FONT_CAPS.screenSubtitle } as const;
+  return (
+    <Text {...text} className="text-neutral-strong">
+      <Trans>
+        We request your date of birth to comply with FCC regulations.{" "}
+        <InlineLink {...text} onPress={learnMore} className="text-neutral-strongest underline">
+          Learn more
+        </InlineLink>
+      </Trans>
+    </Text>
+  );
+}
+
+export function BirthdayScreen() {
+  const { t } = useLingui();
+  const { known, isFcc } = useSnapshot(({ context }) => ({
+    known: context.birthdayDraft || context.birthday,
+    isFcc: isFccCountry(context.countryCode),
+  }));
+  const { text: birthday, selection, edit, select } = useBirthdayField(known);
+  const [localError, setLocalError] = useState<string>();
+  const { mutateAsync } = useOnboardingUserMutation();
+  const { run, isPending, submitError, clearError } = useOnboardingSubmit({
+    mutateAsync,
+    errorCategory: "birthday",
+    logLabel: "birthday",
+  });
+  const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
+  const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
+    useOnboardingTrust("dob");
+  const compressed = useCompactLayout().spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD;
+  const sendDraft = useSend("UPDATE.birthday");
+  const sendBirthday = useSend("SUBMIT.birthday");
+  const field = useRef<TextInput>(null);
+  useOnboardingDeferredInputFocus(field);
+  const error = submitError ?? localError;
+
+  const handleChange = (typed: string) => {
+    sendDraft({ value: edit(typed) });
+    clearError();
+    setLocalError(undefined);
+  };
+
+  const submit = () => {
+    const invalid = validateBirthday(birthday);
+    if (!invalid)
+      return void run(() => sendBirthday({ birthday }), { body: { dob: toServerDate(birthday) } });
+    setLocalError(invalid);
+    replayErrorFeedback();
+  };
+
+  return (
+    <>
+      <OnboardingScreen
+        title={t`What's your date of birth?`}
+        subtitle={isFcc && !compressed ? <FccReason /> : undefined}
+        bodyOffset="inputAnchor"
+        fillBody
+        keyboardAwareBody
+        dropSubtitleWhenKeyboardOpen
+        onBack={onBack}
+        testID="onboarding.birthday"
+      >
+        <View
+          className={cn(compressed && (error ? "-mt-12" : "-mt-6"))}
+          testID="onboarding.birthday.field-stack"
+        >
+          <OnboardingScreen.InputAnchor>
+            <OnboardingFieldFeedback
+              error={error}
+              replayKey={replayKey}
+              errorClassName="pt-3"
+              errorTestID="onboarding.birthday.error"
+            >
+              <OnboardingInput state={error ? "error" : undefined}>
+                <OnboardingInput.Text
+                  ref={field}
+                  value={birthday}
+                  onChangeText={handleChange}
+                  selection={selection}
+                  onSelectionChange={({ nativeEvent }) => select(nativeEvent.selection)}
+                  onSubmitEditing={submit}
+                  maxLength={BIRTHDAY_FORMAT.length}
+                  keyboardType="number-pad"
+                  inputMode="numeric"
+                  placeholder={t`MM/DD/YYYY`}
+                  accessibilityLabel={t`Date of birth`}
+                  accessibilityHint={t`Enter month, day, and year`}
+                  testID="onboarding.birthday.input"
+                />
+              </OnboardingInput>
+            </OnboardingFieldFeedback>
+          </OnboardingScreen.InputAnchor>
+        </View>
+        {compressed ? null : (
+          <View className="min-h-0 flex-1 justify-end pt-6">
+            <Notice type="floating" icon="lock" testID="onboarding.birthday.safety">
+              {t`Your information stays encrypted and secure at the highest standards.`}
+            </Notice>
+          </View>
+        )}
+        <OnboardingScreen.PrimaryCta
+          disabled={isPending}
+          loading={isPending}
+          onPress={submit}
+          testID="onboarding.birthday.continue"
+        >
+          {t`Continue`}
+        </OnboardingScreen.PrimaryCta>
+      </OnboardingScreen>
+      <OnboardingTrustExitModal
+        visible={modalVisible}
+        onContinue={onContinueRegistration}
+        onAcknowledgeExit={onAcknowledgeExit}
+        onSupport={onSupport}
+      />
+    </>
+  );
+}

@@ -1,0 +1,10 @@
+import { t } from "@lingui/core/macro";
+import { BIRTHDAY_FORMAT, isValidBirthday } from "../../machine/birthday";
+
+/** What the user should mend, or nothing. */
+export function validateBirthday(text: string): string | undefined {
+  if (isValidBirthday(text)) return;
+  if (text.trim() === "") return t`Enter your date of birth.`;
+  if (text.length < BIRTHDAY_FORMAT.length) return t`Enter your date of birth in MM/DD/YYYY format.`;
+  return t`Enter a valid date of birth.`;
+}

@@ -1,0 +1,16 @@
+import { useMutation, useQueryClient } from "@tanstack/react-query";
+import { useMavuClient } from "#/src/api/client-provider";
+import { submitComplianceConsentMutation } from "#/src/api/options";
+import { refreshConsents } from "#/src/api/queries/compliance";
+
+/** Records a consent; the step goes on without waiting until the signature can be read again. */
+export function useOnboardingConsentMutation() {
+  const client = useMavuClient();
+  const queryClient = useQueryClient();
+  return useMutation({
+    ...submitComplianceConsentMutation({ client }),
+    mutationKey: ["compliance", "signConsent"],
+    meta: { silent: true },
+    onSuccess: () => void refreshConsents(queryClient, client),
+  });
+}

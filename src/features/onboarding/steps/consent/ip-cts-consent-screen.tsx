@@ -1,0 +1,139 @@
+import { useLingui } from "@lingui/react/macro";
+import { useState } from "react";
+import { View } from "react-native";
+import { FormName } from "#/src/api/compliance-rules";
+import { useComplianceForms } from "#/src/api/queries/compliance";
+import { logger } from "#/src/app-shell/logger";
+import { Text } from "#/src/design-system/text";
+import {
+  getConsentStatement,
+  getSignatureValidationError,
+  normalizeSignature,
+} from "#/src/features/compliance";
+import { useWindowSize } from "#/src/platform/window";
+import {
+  COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
+  COMPACT_LAYOUT_REFERENCE_HEIGHT,
+  ONBOARDING_FONT_CAPS,
+  OnboardingFieldFeedback,
+  OnboardingInput,
+  OnboardingScreen,
+  useCompactLayout,
+  useOnboardingErrorReplay,
+} from "../../kit";
+import { useSend, useSnapshot } from "../../machine/flow";
+import { getOnboardingApiErrorMessage } from "../../saves/error-message";
+import { useOnboardingConsentMutation } from "./consent-mutation";
+import { OnboardingConsentStatementPanel } from "./statement-panel";
+
+const STATEMENT = getConsentStatement(FormName.IP_CTS);
+
+/** A focused field leaves little room on a low screen or among large texts. */
+function useIsCramped(isFocused: boolean): boolean {
+  const { spacingFactor } = useCompactLayout();
+  const { height } = useWindowSize();
+  return (
+    isFocused &&
+    (spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD || height <= COMPACT_LAYOUT_REFERENCE_HEIGHT)
+  );
+}
+
+export function IpCtsConsentScreen() {
+  const { t } = useLingui();
+  const name = useSnapshot(({ context }) => context.name);
+  /** Nothing until the user edits the name that is offered. */
+  const [typed, setTyped] = useState<string>();
+  const signature = typed ?? name;
+  const [error, setError] = useState<string>();
+  const [isFocused, setFocused] = useState(false);
+  const cramped = useIsCramped(isFocused);
+  const formId = useComplianceForms().data?.[FormName.IP_CTS];
+  const { mutateAsync, isPending } = useOnboardingConsentMutation();
+  const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
+  const sendConsent = useSend("SUBMIT.consent");
+  const signatureName = normalizeSignature(signature);
+  const canSign = formId !== undefined && signatureName !== "" && !isPending;
+
+  const sign = async () => {
+    if (formId === undefined || !canSign) return;
+    const invalid = getSignatureValidationError(signature);
+    setError(invalid);
+    if (invalid) return replayErrorFeedback();
+    try {
+      await mutateAsync({ body: { form_id: formId, signature_name: signatureName, withdrew: false } });
+      sendConsent();
+    } catch (err) {
+      logger.warn("[onboarding] consent submit failed", { err });
+      setError(getOnboardingApiErrorMessage("signedConsent", err));
+    }
+  };
+
+  return (
+    <OnboardingScreen
+      title={t`One last step`}
+      titleVariant={cramped ? "compact" : "default"}
+      titlePlacement={cramped ? "topBar" : "body"}
+      subtitle={cramped ? undefined : t`We are required by the FCC to confirm your eligibility`}
+      bodyOffset={cramped ? "none" : "compact"}
+      fillBody
+      keyboardAwareBody
+      testID="onboarding.ip-cts-consent"
+    >
+      <OnboardingConsentStatementPanel
+        statement={STATEMENT}
+        className="flex-1"
+        testIDBase="onboarding.ip-cts-consent"
+      />
+      <View className="gap-1 pt-4 pb-2" testID="onboarding.ip-cts-consent.signature-group">
+        <Text
+          variant="footnoteNormal"
+          maxFontSize={ONBOARDING_FONT_CAPS.consentSignatureLabel}
+          className="text-neutral-strong"
+        >
+          {t`Sign using your full name`}
+        </Text>
+        <OnboardingFieldFeedback
+          error={error}
+          replayKey={replayKey}
+          errorTestID="onboarding.ip-cts-consent.error"
+        >
+          <OnboardingInput
+            radius="xl"
+            state={error ? "error" : undefined}
+            testID="onboarding.ip-cts-consent.signature-field"
+          >
+            <OnboardingInput.Text
+              value={signature}
+              onChangeText={(text) => {
+                setTyped(text);
+                setError(undefined);
+              }}
+              onFocus={() => setFocused(true)}
+              onBlur={() => setFocused(false)}
+              onSubmitEditing={() => void sign()}
+              autoCapitalize="words"
+              autoCorrect={false}
+              spellCheck={false}
+              inputMode="text"
+              textContentType="name"
+              autoComplete="name"
+              importantForAutofill="noExcludeDescendants"
+              placeholder={t`Alex Morgan`}
+              accessibilityLabel={t`Your signature`}
+              accessibilityHint={t`Sign by typing your full name to confirm consent.`}
+              testID="onboarding.ip-cts-consent.signature"
+            />
+          </OnboardingInput>
+        </OnboardingFieldFeedback>
+      </View>
+      <OnboardingScreen.PrimaryCta
+        disabled={!canSign}
+        loading={isPending}
+        onPress={() => void sign()}
+        testID="onboarding.ip-cts-consent.agree"
+      >
+        {t`Sign & Continue`}
+      </OnboardingScreen.PrimaryCta>
+    </OnboardingScreen>
+  );
+}

@@ -1,0 +1,103 @@
+import { useLingui } from "@lingui/react/macro";
+import { ScrollView, View } from "react-native";
+import { Icon } from "#/src/design-system/icon";
+import { Text } from "#/src/design-system/text";
+import {
+  COMPACT_LAYOUT_SPACING_FACTOR_FLOOR,
+  getOnboardingTrustBannerFontCap,
+  getOnboardingTrustBannerLineHeight,
+  OnboardingScreen,
+  useCompactLayout,
+} from "../../kit";
+import { useSend } from "../../machine/flow";
+import { InfoRow } from "./info-row";
+
+const MAX_BADGE_MARGIN = 24;
+
+/** Holds the badge off the button, which stands closer to it on small screens. */
+export const getBadgeMargin = (spacingFactor: number): number =>
+  Math.round(
+    (MAX_BADGE_MARGIN * (1 - Math.min(spacingFactor, 1))) / (1 - COMPACT_LAYOUT_SPACING_FACTOR_FLOOR),
+  );
+
+function RegistrationBadge() {
+  const { t } = useLingui();
+  const { spacingFactor } = useCompactLayout();
+  return (
+    <View
+      style={{ marginBottom: getBadgeMargin(spacingFactor) }}
+      testID="onboarding.verify-identity.trust-badge-wrapper"
+    >
+      <View
+        className="flex-row items-center gap-4 rounded-[20px] bg-success-weaker-enabled px-4 py-2"
+        testID="onboarding.verify-identity.trust-badge"
+      >
+        <Icon name="form-seal" allowFontScaling={false} className="size-6 text-icon-success-stronger" />
+        <Text
+          variant="subheadingNormal"
+          maxFontSize={getOnboardingTrustBannerFontCap(spacingFactor)}
+          className="flex-1 text-success-strongest"
+          style={{ lineHeight: getOnboardingTrustBannerLineHeight(spacingFactor) }}
+        >
+          {t`200,000+ users have registered securely with Mavu`}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+export function VerifyIdentityScreen() {
+  const { t } = useLingui();
+  const sendNext = useSend("NEXT");
+  return (
+    <OnboardingScreen.Intro
+      filled
+      title={t`Let's verify your identity`}
+      subtitle={t`Before we create your account, the FCC requires us to verify your identity.`}
+      testID="onboarding.verify-identity"
+    >
+      <View className="min-h-0 flex-1" testID="onboarding.verify-identity.rows-stack">
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          className="flex-1"
+          contentContainerClassName="gap-1 pb-3"
+          testID="onboarding.verify-identity.rows-scroll"
+        >
+          <InfoRow
+            icon="circle-questionmark"
+            title={t`Why we ask`}
+            caption={t`The FCC requires identity verification for all captioned call services.`}
+            className="min-h-[78px]"
+            testID="onboarding.verify-identity.row.why"
+          />
+          <InfoRow
+            icon="checklist"
+            title={t`What we collect`}
+            caption={t`Date of birth, address, last 4 of your SSN.`}
+            className="min-h-[78px]"
+            testID="onboarding.verify-identity.row.what"
+          />
+          <InfoRow
+            icon="shield-keyhole"
+            title={t`How we protect it`}
+            caption={t`Encrypted end-to-end. Never sold or shared with third parties.`}
+            className="min-h-[78px]"
+            testID="onboarding.verify-identity.row.how"
+          />
+          <InfoRow
+            icon="fcc-seal"
+            iconClassName="size-5"
+            title={t`FCC Certified`}
+            caption={t`Quendo is certified by the FCC to provide relay services.`}
+            className="min-h-[78px]"
+            testID="onboarding.verify-identity.row.fcc"
+          />
+        </ScrollView>
+        <RegistrationBadge />
+      </View>
+      <OnboardingScreen.PrimaryCta onPress={() => sendNext()} testID="onboarding.verify-identity.continue">
+        {t`Continue`}
+      </OnboardingScreen.PrimaryCta>
+    </OnboardingScreen.Intro>
+  );
+}
