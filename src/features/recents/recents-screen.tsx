@@ -15,12 +15,10 @@ import { RecentsEmptyState } from "./states/recents-empty-state";
 import { RecentsFewCallsFooter } from "./states/recents-few-calls-footer";
 import { RecentsFilterEmptyState } from "./states/recents-filter-empty-state";
 import { RecentsNoRecentsState } from "./states/recents-no-recents-state";
-import { useRecentsController } from "./use-recents-controller";
+import { ROOMY_WINDOW_HEIGHT, useRecentsController } from "./use-recents-controller";
 
 const EMPTY_STATE_TOP = 118;
 const EMPTY_STATE_WITH_CONTACTS_TOP = 220;
-/** A lower window has no height to spare above the offer. */
-const ROOMY_WINDOW_HEIGHT = 750;
 const FEW_CALLS_FOOTER_INSET = 340;
 const SNACKBAR_INSET = 68;
 const FALLBACK_STATUS_BAR_HEIGHT = 24;

@@ -3,7 +3,8 @@ import { useState } from "react";
 import { getDemoCallNumber } from "#/src/app-shell/environment";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDetailsNavigator } from "#/src/features/contacts";
-import type { RecentsFilter, RecentsRow } from "#/src/platform/views/recents-list/contract";
+import type { RecentsFilter } from "#/src/platform/views/recents-list/contract";
+import { RECENTS_FILTERS } from "#/src/platform/views/recents-list/filters";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { usePermission } from "#/src/services/permissions";
 import { countFittingSuggestions } from "./footer-fit";
@@ -15,15 +16,10 @@ export type RecentsScreenState =
   "loading" | "empty-with-permission" | "empty-no-permission" | "few-calls" | "full-list";
 
 const FEW_CALLS = 3;
-const SHORT_WINDOW_HEIGHT = 750;
+/** A lower window has no height to spare around an offer. */
+export const ROOMY_WINDOW_HEIGHT = 750;
 const DEFAULT_SUGGESTIONS = 3;
 const REDUCED_SUGGESTIONS = 2;
-
-const FILTERS: Record<RecentsFilter, (row: RecentsRow) => boolean> = {
-  all: () => true,
-  missed: ({ missedCall }) => missedCall,
-  spam: ({ spam }) => spam,
-};
 
 function getScreenState(isLoading: boolean, rowCount: number, mayReadContacts: boolean): RecentsScreenState {
   if (isLoading) return "loading";
@@ -82,7 +78,7 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
   });
   const showFewCallsFooter = hasFewCalls && (!hasContactsPermission || fittingSuggestions > 0);
 
-  const isShortAndEmpty = isEmpty && windowHeight < SHORT_WINDOW_HEIGHT;
+  const isShortAndEmpty = isEmpty && windowHeight < ROOMY_WINDOW_HEIGHT;
   const suggested = useSuggestedContacts(
     hasFewCalls ? fittingSuggestions : isShortAndEmpty ? REDUCED_SUGGESTIONS : DEFAULT_SUGGESTIONS,
     hasContactsPermission && (isEmpty || showFewCallsFooter),
@@ -92,7 +88,7 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
 
   return {
     ...mode,
-    rows: allRecents.filter(FILTERS[mode.filter]),
+    rows: allRecents.filter(RECENTS_FILTERS[mode.filter]),
     allRecents,
     screenState,
     hasContactsPermission,

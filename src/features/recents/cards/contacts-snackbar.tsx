@@ -32,7 +32,7 @@ export function ContactsSnackbar({ onDismiss, onSeeContacts }: ContactsSnackbarP
           role="button"
           accessibilityLabel={t`Dismiss`}
           accessibilityHint={t`Double tap to dismiss notification`}
-          hitSlop={4}
+          hitSlop={12}
           onPress={onDismiss}
           className="active:opacity-60"
         >

@@ -5,18 +5,13 @@ import { type TypographyVariant, typographyDefinitions } from "#/src/design-syst
 import { useFontScale, useReducedMotion } from "#/src/platform/window";
 import { useToday } from "../use-today";
 import { WindowedList } from "../windowed-list";
-import type { MavuRecentsListAndroidViewProps, RecentsFilter, RecentsRow } from "./contract";
+import type { MavuRecentsListAndroidViewProps } from "./contract";
 import { FilterChips } from "./filter-chips";
+import { RECENTS_FILTERS } from "./filters";
 import { EditHeader, ListHeader } from "./list-header";
 import { RecentsListRow } from "./recents-row";
 import { SkeletonRow } from "./skeleton-row";
 import { useCallers } from "./use-callers";
-
-const FILTERS: Record<RecentsFilter, (row: RecentsRow) => boolean> = {
-  all: () => true,
-  missed: ({ missedCall }) => missedCall,
-  spam: ({ spam }) => spam,
-};
 
 const SKELETON_NAME_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 228];
 
@@ -70,7 +65,7 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
     rows.map(({ phoneNumber }) => phoneNumber),
     props.contactsPermissionGranted,
   );
-  const shown = rows.filter(FILTERS[filter]);
+  const shown = rows.filter(RECENTS_FILTERS[filter]);
   const selected = new Set(selectedIds);
   const toggle = (id: string) =>
     onSelectionChange({

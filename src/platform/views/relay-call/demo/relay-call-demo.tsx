@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 
 import type { OrderedMap } from "#/packages/core/ordered-map";
+import { commitNow } from "#/src/platform/commit-now";
 import { exposeControls } from "#/src/platform/phone";
 import { MavuRelayCallView } from "..";
 import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
-import { commitNow } from "#/src/platform/commit-now";
 import { conversation, hear, ME, PARTICIPANTS, sayNextWord } from "./conversation";
 import { STRINGS } from "./strings";
 
