@@ -1,5 +1,5 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonProps } from "#/src/design-system/icon-button";
@@ -82,8 +82,11 @@ function CallEndedFooter() {
 /** How a call went, and what to do with it. */
 export const CallEnded = ({ activeEntry }: { activeEntry: CallEntry }) => (
   <CallEndedProvider activeEntry={activeEntry}>
-    <CallEndedHeader />
-    <CallEndedAccessoryHost />
+    {/* On a low screen with large texts the cards scroll, so that the transcript keeps some room. */}
+    <ScrollView bounces={false} className="w-full" contentContainerClassName="gap-4" style={{ flexGrow: 0 }}>
+      <CallEndedHeader />
+      <CallEndedAccessoryHost />
+    </ScrollView>
     <CallEndedBody />
     <CallEndedSnackbarAccessoryHost />
     <CallEndedFooter />

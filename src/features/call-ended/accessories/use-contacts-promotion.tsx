@@ -6,8 +6,9 @@ import type { CallEntry } from "#/src/features/calls";
 import { FavoriteToastTitle } from "#/src/features/contacts/favorite-toast-title";
 import { favoritesActions, useFavoritesStore } from "#/src/features/contacts/favorites-store";
 import { MavuContactsModule } from "#/src/platform/contacts";
+import { maskPhoneNumber } from "#/src/services/device/phone-numbers";
 import { usePermission } from "#/src/services/permissions";
-import { lastDigits, logger } from "../logger";
+import { logger } from "../logger";
 import { getContactsPromotionContactState, getRecentCallCountForEndedContact } from "./contacts-promotion";
 import type { CallEndedContactsPromotionState, ContactsPromotionContactState } from "./types";
 
@@ -16,7 +17,7 @@ const NO_CALLS: RecentCallGroup[] = [];
 /** What the log says of a call. */
 const describe = ({ callResult, otherSideNumber }: CallEntry) => ({
   callId: callResult.callId,
-  phoneNumber: lastDigits(otherSideNumber),
+  phoneNumber: maskPhoneNumber(otherSideNumber),
 });
 
 async function addContact(entry: CallEntry): Promise<void> {

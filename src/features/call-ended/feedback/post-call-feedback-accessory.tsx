@@ -1,6 +1,9 @@
 import type { ComponentType } from "react";
+import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { useTheme } from "#/src/design-system/theme";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
+import { useInsets } from "#/src/platform/window";
 import { useCallEndedContext } from "../call-ended-context";
 import { PostCallFeedbackProvider, usePostCallFeedback } from "./post-call-feedback-provider";
 import { FeedbackSheetFrame } from "./sheet-frame";
@@ -17,18 +20,21 @@ const STEPS: Record<PostCallFeedbackStep, ComponentType> = {
 function PostCallFeedbackSheetContent() {
   const { state, meta, actions } = usePostCallFeedback();
   const { colors } = useTheme().tokens;
+  /** The keyboard, or else the phone's own bar, covers what lies below the content. */
+  const roomBelow = Math.max(useKeyboardHeight(), useInsets().bottom);
   const CurrentStep = STEPS[state.step];
   if (!state.isPresented) return null;
   return (
     <ModalBottomSheet
       dragHandle={false}
       containerColor={colors.miscellaneous.sheet.background.base}
-      contentHeight={meta.detent.height}
+      contentHeight={meta.detent.height + roomBelow}
       onDismissRequest={() => actions.close()}
     >
       <FeedbackSheetFrame>
         <CurrentStep />
       </FeedbackSheetFrame>
+      <View style={{ height: roomBelow }} />
     </ModalBottomSheet>
   );
 }

@@ -51,7 +51,7 @@ export function VoteStep() {
   const { t } = useLingui();
   return (
     <View className="items-center gap-6 px-6">
-      <StepTitle>{t`How was the quality of your call?`}</StepTitle>
+      <StepTitle className="max-w-[300px]">{t`How was the quality of your call?`}</StepTitle>
       <View role="radiogroup" className="flex-row gap-4">
         {STARS.map((star) => (
           <Star key={star} star={star} />

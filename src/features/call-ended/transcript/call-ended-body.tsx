@@ -13,6 +13,8 @@ import { TranscriptItem, type TranscriptItemOptions } from "./transcript-item";
 const TITLE_SIZES = { fontSize: 16, lineHeight: 20, maxFontSize: 20 };
 const DURATION_SIZES = { fontSize: 13, lineHeight: 18, maxFontSize: 15 };
 const CAPTION_LINE_HEIGHT = 1.25;
+/** What the card's bottom edge hides of the last words. */
+const FADE_OPACITY = 0.83;
 
 function TranscriptListHeader() {
   const { activeEntry, callTitle } = useCallEndedContext();
@@ -57,7 +59,7 @@ export function CallEndedBody() {
     bubbleTextStyle: { fontSize, lineHeight: fontSize * CAPTION_LINE_HEIGHT, includeFontPadding: false },
   };
   return (
-    <View className="w-full flex-1 overflow-hidden rounded-3xl bg-neutral-weak">
+    <View className="min-h-48 w-full flex-1 overflow-hidden rounded-3xl bg-neutral-weak">
       <View className="flex-row items-center gap-1 px-4 pt-4 pb-2">
         <MavuIcon
           name="captions-bubble-outline"
@@ -85,8 +87,7 @@ export function CallEndedBody() {
         contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: 64 }}
       />
       <LinearGradient
-        colors={[`rgba(${fadeRgb}, 0)`, `rgba(${fadeRgb}, 1)`]}
-        end={{ x: 0.5, y: 1.2 }}
+        colors={[`rgba(${fadeRgb}, 0)`, `rgba(${fadeRgb}, ${FADE_OPACITY})`]}
         style={{ position: "absolute", left: 0, right: 0, bottom: 0, height: 48, pointerEvents: "none" }}
       />
     </View>

@@ -1,5 +1,5 @@
+import { formatPreferredTime } from "#/packages/core/time-labels";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "#/src/features/calls";
-import { formatPreferredTime } from "#/src/features/contacts/preferred-time";
 import { type BubbleText, TranscriptChatMessage, TranscriptDtmfMessage } from "./transcript-messages";
 
 /** What all rows of a transcript share. */

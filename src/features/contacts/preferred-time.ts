@@ -1,1 +1,0 @@
-export { formatPreferredTime } from "#/packages/core/time-labels";
