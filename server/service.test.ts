@@ -149,7 +149,8 @@ describe("the user", () => {
 
   it("gets one number and keeps it, unless the outcome is steered", async () => {
     const fresh = await service.signIn("+13125550143");
-    await service.steer.refuseNextNumber("voip_phone_error");
+    await service.steer.refuseNextNumber("proxy_usage_not_allowed_error", "+13125550144");
+    await service.steer.refuseNextNumber("voip_phone_error", "+13125550143");
     const acquire = () => service.api(fresh, "POST", "/numbers/acquire", {});
     expect((await acquire()).body).toMatchObject({ error: { code: "voip_phone_error" } });
     const { quendo_number } = (await acquire()).body;

@@ -8,7 +8,7 @@ import { calls } from "./api/calls";
 import { compliance } from "./api/compliance";
 import { contacts } from "./api/contacts";
 import { content } from "./api/content";
-import { type Service, signedIn } from "./api/context";
+import { profileOfToken, type Service, signedIn, tokenOf } from "./api/context";
 import { devices, openDevices } from "./api/devices";
 import { formerTokens, openFormerTokens } from "./api/former-tokens";
 import { numbers } from "./api/numbers";
@@ -83,7 +83,12 @@ function application(service: Service, { development, web }: ServiceOptions) {
   );
   if (development) {
     app.use(async (c, next) => {
-      const rule = service.steering.take(c.req.method, c.req.path);
+      const rule = await service.steering.take(c.req.method, c.req.path, () =>
+        profileOfToken(service, tokenOf(c)).then(
+          (profile) => profile.personal_number,
+          () => undefined,
+        ),
+      );
       if (rule?.delayMs) await sleep(rule.delayMs);
       if (!rule?.status) return next();
       if (rule.retryAfter) c.header("Retry-After", String(rule.retryAfter));

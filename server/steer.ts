@@ -13,6 +13,8 @@ interface UserChanges {
   suspension_reason?: string;
   bypass_block?: boolean;
   country_code?: string;
+  /** False sends the user back into the registration; an empty `quendo_number` leaves the number to be assigned. */
+  onboarding_completed?: boolean;
   settings?: Record<string, unknown>;
 }
 
@@ -49,7 +51,8 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
       rule({ path, status, code, reason, times: 1 }),
     slowDown: (path: string, delayMs: number) => rule({ path, delayMs }),
     /** Such as "voip_phone_error", "proxy_usage_not_allowed_error", "not_allowed_country_error". */
-    refuseNextNumber: (code: string) => rule({ path: "/numbers/acquire", status: 403, code, times: 1 }),
+    refuseNextNumber: (code: string, phoneNumber?: string) =>
+      rule({ path: "/numbers/acquire", status: 403, code, times: 1, phoneNumber }),
     /** Such as "OTP_EXPIRED", "TOO_MANY_ATTEMPTS", "GEO_PERMISSIONS_BLOCKED". */
     refuseNextCode: (step: "send-otp" | "verify", code: string) =>
       rule({ path: `/phone-number/${step}`, status: 400, code, times: 1 }),

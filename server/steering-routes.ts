@@ -50,11 +50,18 @@ export function steeringRoutes(service: Service) {
           suspension_reason: z.string().optional(),
           bypass_block: z.boolean().optional(),
           country_code: z.string().length(2).optional(),
+          onboarding_completed: z.boolean().optional(),
           settings: z.record(z.string(), z.unknown()).optional(),
         }),
       );
-      const { suspended, bypass_block, settings, ...texts } = body;
+      const { suspended, bypass_block, onboarding_completed: onboarded, settings, ...texts } = body;
       const profile = profileOf(c.req.param("number"));
+      if (onboarded !== undefined) {
+        db.prepare("UPDATE user SET onboardingCompleted = ? WHERE id = ?").run(
+          Number(onboarded),
+          profile.auth_id,
+        );
+      }
       updateProfile(db, profile.id, {
         ...texts,
         ...(suspended !== undefined && { suspended: Number(suspended) }),

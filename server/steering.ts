@@ -5,6 +5,8 @@ export const ruleSchema = z.object({
   /** The path's end, such as "/numbers/acquire". */
   path: z.string().min(1),
   method: z.string().optional(),
+  /** Whose requests; without it, everybody's. */
+  phoneNumber: z.string().optional(),
   /** How many requests it takes; without it, all until the next reset. */
   times: z.number().int().positive().optional(),
   delayMs: z.number().nonnegative().optional(),
@@ -49,8 +51,16 @@ export class Steering {
     this.suggestedService = null;
   }
 
-  take(method: string, path: string): z.output<typeof ruleSchema> | undefined {
-    const rule = this.rules.find((each) => path.endsWith(each.path) && (each.method ?? method) === method);
+  /** `findCaller` answers with the phone number of who sent the request; it is asked only where a rule names somebody. */
+  async take(
+    method: string,
+    path: string,
+    findCaller: () => Promise<string | undefined>,
+  ): Promise<z.output<typeof ruleSchema> | undefined> {
+    const matches = () =>
+      this.rules.filter((each) => path.endsWith(each.path) && (each.method ?? method) === method);
+    const caller = matches().some((each) => each.phoneNumber) ? await findCaller() : undefined;
+    const rule = matches().find(({ phoneNumber = caller }) => phoneNumber === caller);
     if (rule?.times !== undefined) {
       rule.times -= 1;
       if (rule.times === 0) this.rules = this.rules.filter((each) => each !== rule);

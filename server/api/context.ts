@@ -40,9 +40,11 @@ export async function profileOfToken(
   return profile;
 }
 
+export const tokenOf = (c: Context): string =>
+  /^Bearer (.+)$/.exec(c.req.header("Authorization") ?? "")?.[1] ?? "";
+
 export const signedIn = (service: Service) =>
   createMiddleware<SignedIn>(async (c, next) => {
-    const token = /^Bearer (.+)$/.exec(c.req.header("Authorization") ?? "")?.[1] ?? "";
-    c.set("profile", await profileOfToken(service, token));
+    c.set("profile", await profileOfToken(service, tokenOf(c)));
     await next();
   });

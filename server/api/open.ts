@@ -8,7 +8,8 @@ const waitlistBody = z.object({
   name: z.string().trim().min(1),
   email: z.email(),
   country_code: z.string().length(2),
-  phone_number: z.string().min(1),
+  /** Empty when the app no longer knows it. */
+  phone_number: z.string(),
 });
 
 /** What anybody may ask, signed in or not. */

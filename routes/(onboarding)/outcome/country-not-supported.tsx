@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function CountryNotSupportedRoute() {
-  return <StepStub title="Country not supported" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
-}
+export { AcquireCountryUnsupportedScreen as default } from "#/src/features/onboarding/steps/outcome/refusal-screens";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function AcquireErrorRoute() {
-  return <StepStub title="Something went wrong" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
-}
+export { AcquireErrorScreen as default } from "#/src/features/onboarding/steps/outcome/refusal-screens";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function AcquireVoipRoute() {
-  return <StepStub title="VoIP number" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
-}
+export { AcquireVoipScreen as default } from "#/src/features/onboarding/steps/outcome/refusal-screens";

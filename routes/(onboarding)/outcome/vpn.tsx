@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function AcquireVpnRoute() {
-  return <StepStub title="VPN" events={[{ type: "RETRY" }, { type: "EXIT" }]} />;
-}
+export { AcquireVpnScreen as default } from "#/src/features/onboarding/steps/outcome/refusal-screens";

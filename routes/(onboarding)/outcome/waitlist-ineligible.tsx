@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function WaitlistIneligibleRoute() {
-  return <StepStub title="Waitlist" events={[{ type: "EXIT" }]} />;
-}
+export { AcquireWaitlistIneligibleScreen as default } from "#/src/features/onboarding/steps/outcome/refusal-screens";

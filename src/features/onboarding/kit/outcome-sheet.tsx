@@ -9,6 +9,7 @@ import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { OnboardingPrimaryButton } from "./primary-button";
+import { ScreenWindow } from "./screen-window";
 import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
 
 export type OnboardingOutcomeVariant =
@@ -224,7 +225,6 @@ function SecondaryAction({
 
 export interface OnboardingOutcomeSheetProps extends OnboardingOutcomeSheetContentProps {
   isPresented: boolean;
-  onDismissRequest: () => void;
 }
 
 /** Says that a step can't go on as planned, and what the user can do. */
@@ -234,6 +234,7 @@ export function OnboardingOutcomeSheet({ isPresented, ...content }: OnboardingOu
   const dismissible = !NON_DISMISSIBLE_VARIANTS.has(content.variant);
   return (
     <ModalBottomSheet
+      window={ScreenWindow}
       skipPartiallyExpanded
       dragHandle={dismissible}
       gesturesEnabled={dismissible}
@@ -242,7 +243,7 @@ export function OnboardingOutcomeSheet({ isPresented, ...content }: OnboardingOu
       containerColor={colors.miscellaneous.sheet.background.base}
       topCornerRadius={26}
       onDismissRequest={() => {
-        if (dismissible) content.onDismissRequest();
+        if (dismissible) content.onDismissRequest?.();
       }}
       testID={content.testID && `${content.testID}.host`}
     >

@@ -1,0 +1,15 @@
+import { useMutation } from "@tanstack/react-query";
+import { useMavuClient } from "../client-provider";
+import { addUserToWaitListMutation } from "../options";
+
+/** Asks to be told when the service comes to a country. Its caller alone tells of a failure. */
+export function useAddUserToWaitList() {
+  const client = useMavuClient();
+  return useMutation({
+    ...addUserToWaitListMutation({ client }),
+    mutationKey: ["waitList", "add"],
+    // Without a network it fails instead of waiting for one, and the user can decide.
+    networkMode: "always",
+    meta: { silent: true },
+  });
+}

@@ -1,0 +1,90 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { useRef } from "react";
+import { type TextInput, View } from "react-native";
+import { Text } from "#/src/design-system/text";
+import { OnboardingFieldFeedback, OnboardingInput, OnboardingOutcomeSheet } from "../../kit";
+import { useSend } from "../../machine/flow";
+import { useWaitlistForm } from "./use-waitlist-form";
+
+const FIELD = { size: "compact", radius: "xl", borderTone: "neutral", className: "bg-transparent" } as const;
+const FIELD_TEXT = { textVariant: "ppmoriBody1", autoCorrect: false } as const;
+
+export function AcquireWaitlistEligibleScreen() {
+  const { t } = useLingui();
+  const exit = useSend("EXIT");
+  const { name, email, errors, isPending, canSubmit, handleNameChange, handleEmailChange, submit } =
+    useWaitlistForm();
+  const emailField = useRef<TextInput>(null);
+
+  return (
+    <OnboardingOutcomeSheet
+      isPresented
+      onDismissRequest={() => exit()}
+      variant="waitlist-eligible"
+      title={t`We are not there yet.`}
+      body={<WaitlistEligibleBody />}
+      primary={{ label: t`Submit`, onPress: submit, disabled: !canSubmit, loading: isPending }}
+      testID="onboarding.outcome.waitlist-eligible"
+    >
+      <View className="gap-4 pb-[26px]">
+        <OnboardingInput {...FIELD} state={errors.name ? "error" : undefined}>
+          <OnboardingInput.Text
+            {...FIELD_TEXT}
+            value={name}
+            onChangeText={handleNameChange}
+            onSubmitEditing={() => emailField.current?.focus()}
+            returnKeyType="next"
+            autoCapitalize="words"
+            autoComplete="name"
+            placeholder={t`Your name`}
+            accessibilityLabel={t`Name`}
+            accessibilityHint={t`Enter your full name for the waitlist.`}
+            testID="onboarding.outcome.waitlist-eligible.name"
+          />
+        </OnboardingInput>
+        <OnboardingFieldFeedback
+          error={errors.name ?? errors.email ?? errors.request}
+          haptic={!errors.name}
+          errorLayout="centered"
+          errorPlacement="overlay"
+          errorTestID="onboarding.outcome.waitlist-eligible.email-error"
+        >
+          <OnboardingInput {...FIELD} state={errors.email ? "error" : undefined}>
+            <OnboardingInput.Text
+              {...FIELD_TEXT}
+              ref={emailField}
+              value={email}
+              onChangeText={handleEmailChange}
+              onSubmitEditing={submit}
+              returnKeyType="send"
+              keyboardType="email-address"
+              inputMode="email"
+              autoCapitalize="none"
+              autoComplete="email"
+              placeholder={t`Your email`}
+              accessibilityLabel={t`Email address`}
+              accessibilityHint={t`Enter the email address we should use for waitlist updates.`}
+              testID="onboarding.outcome.waitlist-eligible.email"
+            />
+          </OnboardingInput>
+        </OnboardingFieldFeedback>
+      </View>
+    </OnboardingOutcomeSheet>
+  );
+}
+
+const WaitlistEligibleBody = () => (
+  <Text
+    variant="body2Normal"
+    className="text-center text-neutral-strong"
+    testID="onboarding.outcome.waitlist-eligible.body"
+  >
+    <Trans>
+      Unfortunately, we don’t support your country at the moment. To{" "}
+      <Text variant="body2High" className="text-neutral-strong">
+        join our waitlist
+      </Text>
+      , please leave your name and email below.
+    </Trans>
+  </Text>
+);
