@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function WelcomeRoute() {
-  return <StepStub title="Welcome" events={[{ type: "BEGIN" }]} />;
-}
+export { WelcomeScreen as default } from "#/src/features/onboarding/steps/welcome/welcome-screen";

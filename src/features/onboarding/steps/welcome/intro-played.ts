@@ -1,0 +1,7 @@
+let played = false;
+
+export const hasWelcomeIntroPlayed = (): boolean => played;
+/** The introduction plays once in a run of the app. */
+export const markWelcomeIntroPlayed = (): void => {
+  played = true;
+};
