@@ -6,6 +6,8 @@ export const OTP_LENGTH = 4;
 const MIN_PHONE_DIGITS = 7;
 const MAX_PHONE_DIGITS = 15;
 
+export const hasEmailForm = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
 /** Each validator answers with what the user should mend, or nothing. */
 export function validatePhone(value: string): string | undefined {
   if (!value) return t`Please enter a phone number.`;
@@ -20,5 +22,5 @@ export function validateOtpCode(code: string): string | undefined {
 export function validateEmail(value: string): string | undefined {
   const email = value.trim();
   if (!email) return t`Please enter your email address.`;
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return t`Please enter a valid email address.`;
+  if (!hasEmailForm(email)) return t`Please enter a valid email address.`;
 }

@@ -3,10 +3,9 @@ import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
 import { hasCoordinate, hasText } from "#/src/features/address/lookup/candidate";
 import type { AddressCandidate } from "#/src/features/address/lookup/types";
+import { hasEmailForm } from "../auth/validators";
 import { birthdayFromServer } from "./birthday";
 import type { CommunicationPreference, HearingDevice, OnboardingServerContext, RelayVoice } from "./types";
-
-const EMAIL_FORM = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 /** The server's words for the answers, with the app's own beside them. */
 const HEARING_DEVICES: Partial<Record<string, HearingDevice>> = {
@@ -78,7 +77,7 @@ function deriveAnswers(user: User): OnboardingServerContext {
     ssnSubmitted: textOf(user.ssn) !== undefined,
     ipCtsConsented: communicationPreference !== "speaking" || !required.includes(FormName.IP_CTS),
     ipRelayConsented: communicationPreference !== "typing" || !required.includes(FormName.IP_RELAY),
-    email: email && EMAIL_FORM.test(email) ? email : undefined,
+    email: email && hasEmailForm(email) ? email : undefined,
     name: user.is_name_valid === true ? textOf(user.name) : undefined,
     accountType: IDENTITIES_OF_OWN_ACCOUNTS.includes(settings?.identity) ? ("myself" as const) : undefined,
     communicationPreference,
