@@ -124,7 +124,7 @@ test("another service is suggested where it suits the calls better", async () =>
   await page.route(/\/calls\/[\da-f-]{36}$/, async (route) => {
     const response = await route.fetch();
     const json = { ...(await response.json()), usage_service_type_mismatch: "ip_relay" };
-    await route.fulfill({ response, json });
+    await route.fulfill({ response, status: 200, json });
   });
   await talkTo(page, MAYA);
   await button(page, "End call").click();

@@ -64,8 +64,7 @@ export function CallEndedProvider({
 }) {
   const { callKind, callResult, elapsed, messages, otherSideNumber, participants } = activeEntry;
   const activeCallId = useCallStore((state) => state.activeCallId);
-  const localUserId = useGetUser((user) => user.id).data;
-  const localUserName = useGetUser((user) => user.name).data;
+  const { data: localUser } = useGetUser(({ id, name }) => ({ id, name }));
   const accessoryContext = useCallEndedAccessoryContext(activeEntry);
   const { background } = useTheme().tokens.colors;
   const [insets] = useState(getInitialInsets);
@@ -79,8 +78,8 @@ export function CallEndedProvider({
     void share({
       callId,
       callTitle,
-      localUserId,
-      localUserName,
+      localUserId: localUser?.id,
+      localUserName: localUser?.name,
       messages: messages.values(),
       participants,
     });
@@ -109,7 +108,7 @@ export function CallEndedProvider({
         handleCallBackPress,
         handleDismissPress,
         handleSharePress,
-        localUserId,
+        localUserId: localUser?.id,
         messages: [...messages.values()].filter(({ kind }) => kind !== MessageKind.System),
         showSpeakerTitles: isConferenceCall(participants),
       }}
