@@ -44,6 +44,14 @@ export function files() {
 export function webApp(folder: string) {
   const page = serveStatic({ root: folder, path: "index.html" });
   return new Hono()
-    .use(serveStatic({ root: folder }))
+    .use(
+      serveStatic({
+        root: folder,
+        // Their names change with their content, so a browser never asks for one twice.
+        onFound: (path, c) => {
+          if (path.includes("/_expo/static/")) c.header("Cache-Control", "max-age=31536000, immutable");
+        },
+      }),
+    )
     .use((c, next) => (c.req.header("Accept")?.includes("text/html") ? page(c, next) : next()));
 }

@@ -14,12 +14,7 @@ import { OverlayWindowLayer } from "#/src/design-system/overlay-window";
 import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
 import { CallLifecycleManager } from "#/src/features/calls";
-// Not by the feature's index: they show the screens of features that call back.
-import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
-import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
-import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
 import { PermissionPromptHost } from "#/src/platform/permissions/prompt-host";
-import { ShareSheetHost } from "#/src/platform/share-sheet/share-sheet-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
 import { ResumeInterruptedSignOut } from "#/src/services/auth/resume-sign-out";
@@ -43,6 +38,7 @@ import { useFocusManagerWiring, useOnlineManagerWiring } from "./query-wiring";
 import { ScreenTracker } from "./screen-tracker";
 import { UserIdentitySync } from "./user-identity/user-identity-sync";
 
+const OverlayHosts = lazy(() => import("./overlay-hosts"));
 const DebugHosts = lazy(() => import("./debug-hosts"));
 
 export const TransDefaultComponent = ({ children }: TransRenderProps) => (
@@ -68,10 +64,9 @@ const Managers = () => (
 /** What covers every screen, each above the one before. */
 const Overlays = () => (
   <>
-    <CallOverlay />
-    <CallPreflightBlockerHost />
-    <ContactFormHost />
-    <ShareSheetHost />
+    <Suspense fallback={null}>
+      <OverlayHosts />
+    </Suspense>
     <OverlayWindowLayer />
     <AppToaster />
     <OtaUpdateListener />

@@ -1,0 +1,17 @@
+// Not by the feature's index: they show the screens of features that call back.
+import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
+import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
+import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
+import { ShareSheetHost } from "#/src/platform/share-sheet/share-sheet-host";
+
+/** What covers the screens when it is called for, each above the one before. The first screen doesn't wait for it. */
+export default function OverlayHosts() {
+  return (
+    <>
+      <CallOverlay />
+      <CallPreflightBlockerHost />
+      <ContactFormHost />
+      <ShareSheetHost />
+    </>
+  );
+}
