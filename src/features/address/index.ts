@@ -22,7 +22,9 @@ export {
 } from "./places/client";
 export { isGooglePlacesConfigured } from "./places/requests";
 export { refetchAddress, toEmergencyAddressBody, useUpdateEmergencyAddress } from "./saving";
+export { AutocompleteNote } from "./screens/autocomplete-note";
 export { EmergencyAddressSheet } from "./screens/emergency-address";
+export { getManualNoResultsQuery } from "./screens/lookup-view";
 export { AddressSuggestionList } from "./screens/suggestion-list";
 export {
   getAddressSuggestionMaxHeight,

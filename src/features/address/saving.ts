@@ -40,8 +40,13 @@ function useAddressKeys() {
   return { client, address, user, both: [address, user] };
 }
 
+interface UpdateOptions {
+  /** The caller tells the user of a failure. */
+  silent?: boolean;
+}
+
 /** Registers the address that every emergency call goes out with, unless the caller names another. */
-export function useUpdateEmergencyAddress() {
+export function useUpdateEmergencyAddress({ silent = false }: UpdateOptions = {}) {
   const queryClient = useQueryClient();
   const keys = useAddressKeys();
   const mutation = emergencyAddressUpsertMutation({ client: keys.client });
@@ -50,6 +55,7 @@ export function useUpdateEmergencyAddress() {
       ...mutation,
       // The user waits for the answer: without a network it is a failure, not a later attempt.
       networkMode: "always",
+      meta: { silent },
       onSuccess: (_answer, { body }) => {
         queryClient.setQueryData(
           keys.user,

@@ -40,6 +40,10 @@ export function PermissionPromptHost() {
 function PermissionPrompt({ kind }: { kind: PermissionKind }) {
   const { icon, wish } = TEXTS[kind];
   const refuse = () => promptActions.answer(false);
+  useEffect(() => {
+    changeAppState("inactive");
+    return () => changeAppState("active");
+  }, []);
   return (
     <Modal transparent animationType="fade" onRequestClose={refuse}>
       <View className="flex-1 items-center justify-center bg-black/50 p-8">

@@ -1,0 +1,94 @@
+import {
+  getAddressSuggestionMaxHeight,
+  getManualNoResultsQuery,
+  hasAddressSuggestionRunway,
+  shouldHideFooterForAddressSuggestions,
+} from "#/src/features/address";
+import { getOnboardingFooterDockHeight } from "../../kit";
+import { getLookupFeedback, type Lookup } from "./lookup-feedback";
+
+interface Screen {
+  height: number;
+  keyboardHeight: number;
+  keyboardVisible: boolean;
+  safeAreaBottom: number;
+  /** The lookup is done with the street a moment before its field hands over the focus, and with it the keyboard. */
+  focusedField: "street" | "streetNumber" | "apt" | undefined;
+}
+
+/** What of the step is on screen: with the keyboard up there is room for little more than the search. */
+export function getAddressLayout(lookup: Lookup, screen: Screen) {
+  const { state, derived } = lookup;
+  const { query, resolvedAddress, streetInputFocused } = state;
+  const { hasSuggestions, hasPartialResolvedAddress, showApt } = derived;
+  const { height, keyboardHeight, safeAreaBottom, focusedField } = screen;
+  const hasQuery = query.trim() !== "";
+  const noResultsValue = getManualNoResultsQuery(lookup);
+
+  const isKeyboardUp = screen.keyboardVisible || keyboardHeight > 0;
+  const isCompact = isKeyboardUp && (streetInputFocused || focusedField !== undefined);
+  const isStreetLookupMode = streetInputFocused && !showApt && !hasPartialResolvedAddress;
+  // The user who goes on typing may well be connected again.
+  const isBeingRetried = state.errorKind === "network" && streetInputFocused;
+  const hasFeedback = getLookupFeedback(lookup) !== null && !isBeingRetried;
+
+  const maxHeight = (footerVisible: boolean) =>
+    getAddressSuggestionMaxHeight({
+      screenHeight: height,
+      keyboardHeight,
+      keyboardVisible: screen.keyboardVisible,
+      footerDockHeight: getOnboardingFooterDockHeight(safeAreaBottom),
+      footerVisible,
+      listTop: state.suggestionListTop,
+      safeAreaBottom,
+    });
+  const maxHeightWithFooter = maxHeight(true);
+  const maxHeightWithoutFooter = maxHeight(false);
+
+  const isOverflowing =
+    isCompact &&
+    hasSuggestions &&
+    !showApt &&
+    keyboardHeight < height &&
+    !hasAddressSuggestionRunway(maxHeightWithoutFooter);
+  const isWaitingForSuggestions =
+    isStreetLookupMode && isKeyboardUp && hasQuery && !hasSuggestions && !noResultsValue && !hasFeedback;
+  const isFooterHidden =
+    isWaitingForSuggestions ||
+    isOverflowing ||
+    shouldHideFooterForAddressSuggestions({
+      hasSuggestions,
+      isNearbySuggestionMode: state.suggestionState.mode === "nearby",
+      isStreetLookupMode,
+      maxHeightWithFooter,
+      maxHeightWithoutFooter,
+      showApt,
+    });
+
+  const room = isFooterHidden ? maxHeightWithoutFooter : maxHeightWithFooter;
+  const hasVisibleSuggestions = hasSuggestions && (isOverflowing || hasAddressSuggestionRunway(room));
+  return {
+    isCompact,
+    isFooterHidden,
+    hasFeedback,
+    hasVisibleSuggestions,
+    noResultsValue,
+    /** Nothing: the list takes what the screen leaves it. */
+    listHeight: isOverflowing ? undefined : hasVisibleSuggestions || noResultsValue ? room : 0,
+    isStreetSelected:
+      resolvedAddress !== null &&
+      (showApt || hasPartialResolvedAddress) &&
+      !streetInputFocused &&
+      focusedField !== "street",
+    isStreetDimmed: hasFeedback && hasQuery && !resolvedAddress,
+    isStreetMissing: state.apt.trim() !== "" && !hasQuery && !resolvedAddress,
+    offersCurrentLocation:
+      !hasPartialResolvedAddress &&
+      !derived.hasOutsideSelectedCountryFeedback &&
+      !hasVisibleSuggestions &&
+      !state.error &&
+      !hasQuery,
+  };
+}
+
+export type AddressLayout = ReturnType<typeof getAddressLayout>;

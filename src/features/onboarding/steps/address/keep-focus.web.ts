@@ -1,0 +1,8 @@
+import type { MouseEvent } from "react";
+
+/** A field that lost its focus would move the button away under the finger that is pressing it. */
+export const KEEP_FOCUS = {
+  onMouseDown(event: MouseEvent) {
+    if (event.target instanceof Element && event.target.closest("button, [role]")) event.preventDefault();
+  },
+};
