@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
 import type { ReactNode } from "react";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-content";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
@@ -8,6 +8,7 @@ import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
 import { OnboardingPrimaryButton } from "./primary-button";
 import { ScreenWindow } from "./screen-window";
 import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
@@ -32,6 +33,9 @@ const ILLUSTRATIONS: Record<OnboardingOutcomeVariant, OnboardingOutcomeIllustrat
   "waitlist-ineligible": "info",
   "demo-unavailable": "general",
 };
+
+/** Kept above the keyboard with a field. */
+const FIELD_ERROR_ROOM = 34;
 
 /** Sheets that the user leaves only through what they offer. */
 export const NON_DISMISSIBLE_VARIANTS: ReadonlySet<OnboardingOutcomeVariant> = new Set(
@@ -92,8 +96,9 @@ export function OnboardingOutcomeSheetContent({
   const canClose = isTight && onDismissRequest !== undefined;
 
   return (
-    <ScrollView
+    <KeyboardAwareScrollView
       testID={testID}
+      bottomOffset={FIELD_ERROR_ROOM}
       bounces={false}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -180,7 +185,7 @@ export function OnboardingOutcomeSheetContent({
           </View>
         ) : null}
       </View>
-    </ScrollView>
+    </KeyboardAwareScrollView>
   );
 }
 

@@ -1,10 +1,7 @@
-import { View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
-import { useKeyboardHeight } from "#/src/platform/keyboard";
 
-/** Covers its screen alone, so that help opens above it, and ends where the keyboard begins. */
+/** Covers its screen alone, so that the help and the support chat open above it. */
 export const ScreenWindow = ({ children }: OverlayWindowProps) => (
-  <View className="absolute inset-x-0 top-0" style={{ bottom: useKeyboardHeight() }}>
-    {children}
-  </View>
+  <View style={StyleSheet.absoluteFill}>{children}</View>
 );

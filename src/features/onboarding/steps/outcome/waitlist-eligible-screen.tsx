@@ -15,6 +15,7 @@ export function AcquireWaitlistEligibleScreen() {
   const { name, email, errors, isPending, canSubmit, handleNameChange, handleEmailChange, submit } =
     useWaitlistForm();
   const emailField = useRef<TextInput>(null);
+  const error = errors.name ?? errors.email ?? errors.request;
 
   return (
     <OnboardingOutcomeSheet
@@ -26,7 +27,7 @@ export function AcquireWaitlistEligibleScreen() {
       primary={{ label: t`Submit`, onPress: submit, disabled: !canSubmit, loading: isPending }}
       testID="onboarding.outcome.waitlist-eligible"
     >
-      <View className="gap-4 pb-[26px]">
+      <View className="gap-4">
         <OnboardingInput {...FIELD} state={errors.name ? "error" : undefined}>
           <OnboardingInput.Text
             {...FIELD_TEXT}
@@ -42,32 +43,35 @@ export function AcquireWaitlistEligibleScreen() {
             testID="onboarding.outcome.waitlist-eligible.name"
           />
         </OnboardingInput>
-        <OnboardingFieldFeedback
-          error={errors.name ?? errors.email ?? errors.request}
-          haptic={!errors.name}
-          errorLayout="centered"
-          errorPlacement="overlay"
-          errorTestID="onboarding.outcome.waitlist-eligible.email-error"
-        >
-          <OnboardingInput {...FIELD} state={errors.email ? "error" : undefined}>
-            <OnboardingInput.Text
-              {...FIELD_TEXT}
-              ref={emailField}
-              value={email}
-              onChangeText={handleEmailChange}
-              onSubmitEditing={submit}
-              returnKeyType="send"
-              keyboardType="email-address"
-              inputMode="email"
-              autoCapitalize="none"
-              autoComplete="email"
-              placeholder={t`Your email`}
-              accessibilityLabel={t`Email address`}
-              accessibilityHint={t`Enter the email address we should use for waitlist updates.`}
-              testID="onboarding.outcome.waitlist-eligible.email"
-            />
-          </OnboardingInput>
-        </OnboardingFieldFeedback>
+        {/* One line of error takes the room that is kept for it, so that nothing moves. */}
+        <View className={error ? undefined : "pb-[26px]"}>
+          <OnboardingFieldFeedback
+            error={error}
+            haptic={!errors.name}
+            errorLayout="centered"
+            errorClassName="pt-2"
+            errorTestID="onboarding.outcome.waitlist-eligible.email-error"
+          >
+            <OnboardingInput {...FIELD} state={errors.email ? "error" : undefined}>
+              <OnboardingInput.Text
+                {...FIELD_TEXT}
+                ref={emailField}
+                value={email}
+                onChangeText={handleEmailChange}
+                onSubmitEditing={submit}
+                returnKeyType="send"
+                keyboardType="email-address"
+                inputMode="email"
+                autoCapitalize="none"
+                autoComplete="email"
+                placeholder={t`Your email`}
+                accessibilityLabel={t`Email address`}
+                accessibilityHint={t`Enter the email address we should use for waitlist updates.`}
+                testID="onboarding.outcome.waitlist-eligible.email"
+              />
+            </OnboardingInput>
+          </OnboardingFieldFeedback>
+        </View>
       </View>
     </OnboardingOutcomeSheet>
   );
