@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { type StyleProp, View, type ViewStyle } from "react-native";
+import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from "react-native";
 import Animated, {
   Easing,
   measure,
@@ -73,6 +73,7 @@ export function useConsentStatementPanelChrome({ fadeSurface, fitToContent }: Ch
   );
 
   return {
+    handleLayout: ({ nativeEvent }: LayoutChangeEvent) => viewportHeight.set(nativeEvent.layout.height),
     fadeColors,
     fadeStyle: useAnimatedStyle(() => ({ opacity: fadeOpacity.get() })),
     fitToContentStyle: fitToContent && maxHeight ? { maxHeight } : undefined,
@@ -142,6 +143,7 @@ function ScrollingFrame({
         nestedScrollEnabled
         keyboardShouldPersistTaps="always"
         scrollEventThrottle={16}
+        onLayout={chrome.handleLayout}
         onScroll={chrome.handleScroll}
         onContentSizeChange={chrome.handleContentSizeChange}
         contentContainerClassName={contentContainerClassName}

@@ -3,13 +3,12 @@ import { useRef, useState } from "react";
 import { type TextInput, View } from "react-native";
 import { isFccCountry } from "#/src/api/compliance-rules";
 import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
-import { cn } from "#/src/design-system/cn";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Notice } from "#/src/design-system/notice";
 import { Text } from "#/src/design-system/text";
+import { useFontScale } from "#/src/platform/window";
 import {
   COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
-  ONBOARDING_FONT_CAPS,
   OnboardingFieldFeedback,
   OnboardingInput,
   OnboardingScreen,
@@ -17,11 +16,13 @@ import {
   useOnboardingDeferredInputFocus,
   useOnboardingErrorReplay,
 } from "../../kit";
+import { getOnboardingScreenSubtitleTextProps } from "../../kit/typography";
 import { BIRTHDAY_FORMAT } from "../../machine/birthday";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { useOnboardingSubmit } from "../../saves/submit";
 import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
+import { FieldWithNote } from "../field-with-note";
 import { useOnboardingUserMutation } from "../user-mutation";
 import { useBirthdayField } from "./use-birthday-field";
 import { validateBirthday } from "./validate-birthday";
@@ -36,7 +37,10 @@ function FccReason() {
   const { t } = useLingui();
   const learnMore = () =>
     openWebView(EXTERNAL_URLS.personalInformationCompliance, { title: t`FCC regulations` });
-  const text = { variant: "ppmoriBody2Normal", maxFontSize: ONBOARDING_FONT_CAPS.screenSubtitle } as const;
+  const text = {
+    variant: "ppmoriBody2Normal",
+    ...getOnboardingScreenSubtitleTextProps({ fontScale: useFontScale() }),
+  } as const;
   return (
     <Text {...text} className="text-neutral-strong">
       <Trans>
@@ -99,44 +103,44 @@ export function BirthdayScreen() {
         onBack={onBack}
         testID="onboarding.birthday"
       >
-        <View
-          className={cn(compressed && (error ? "-mt-12" : "-mt-6"))}
-          testID="onboarding.birthday.field-stack"
+        <FieldWithNote
+          note={
+            compressed ? null : (
+              <Notice type="floating" icon="lock" className="mt-6" testID="onboarding.birthday.safety">
+                {t`Your information stays encrypted and secure at the highest standards.`}
+              </Notice>
+            )
+          }
         >
-          <OnboardingScreen.InputAnchor>
-            <OnboardingFieldFeedback
-              error={error}
-              replayKey={replayKey}
-              errorClassName="pt-3"
-              errorTestID="onboarding.birthday.error"
-            >
-              <OnboardingInput state={error ? "error" : undefined}>
-                <OnboardingInput.Text
-                  ref={field}
-                  value={birthday}
-                  onChangeText={handleChange}
-                  selection={selection}
-                  onSelectionChange={({ nativeEvent }) => select(nativeEvent.selection)}
-                  onSubmitEditing={submit}
-                  maxLength={BIRTHDAY_FORMAT.length}
-                  keyboardType="number-pad"
-                  inputMode="numeric"
-                  placeholder={t`MM/DD/YYYY`}
-                  accessibilityLabel={t`Date of birth`}
-                  accessibilityHint={t`Enter month, day, and year`}
-                  testID="onboarding.birthday.input"
-                />
-              </OnboardingInput>
-            </OnboardingFieldFeedback>
-          </OnboardingScreen.InputAnchor>
-        </View>
-        {compressed ? null : (
-          <View className="min-h-0 flex-1 justify-end pt-6">
-            <Notice type="floating" icon="lock" testID="onboarding.birthday.safety">
-              {t`Your information stays encrypted and secure at the highest standards.`}
-            </Notice>
+          <View testID="onboarding.birthday.field-stack">
+            <OnboardingScreen.InputAnchor>
+              <OnboardingFieldFeedback
+                error={error}
+                replayKey={replayKey}
+                errorClassName="pt-3"
+                errorTestID="onboarding.birthday.error"
+              >
+                <OnboardingInput state={error ? "error" : undefined}>
+                  <OnboardingInput.Text
+                    ref={field}
+                    value={birthday}
+                    onChangeText={handleChange}
+                    selection={selection}
+                    onSelectionChange={({ nativeEvent }) => select(nativeEvent.selection)}
+                    onSubmitEditing={submit}
+                    maxLength={BIRTHDAY_FORMAT.length}
+                    keyboardType="number-pad"
+                    inputMode="numeric"
+                    placeholder={t`MM/DD/YYYY`}
+                    accessibilityLabel={t`Date of birth`}
+                    accessibilityHint={t`Enter month, day, and year`}
+                    testID="onboarding.birthday.input"
+                  />
+                </OnboardingInput>
+              </OnboardingFieldFeedback>
+            </OnboardingScreen.InputAnchor>
           </View>
-        )}
+        </FieldWithNote>
         <OnboardingScreen.PrimaryCta
           disabled={isPending}
           loading={isPending}

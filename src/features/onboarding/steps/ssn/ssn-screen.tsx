@@ -16,6 +16,7 @@ import {
 import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
 import { digitsOf } from "../digits";
+import { FieldWithNote } from "../field-with-note";
 import { useSsnSubmit } from "./use-ssn-submit";
 
 const LENGTH = 4;
@@ -74,58 +75,60 @@ export function SsnScreen() {
         onBack={onBack}
         testID="onboarding.ssn"
       >
-        <View
-          className={cn(
-            "min-h-0 flex-1",
-            compressed && error ? "justify-start" : "justify-center",
-            compressed && "-mt-3",
-          )}
-          testID="onboarding.ssn.field"
-        >
-          <OnboardingFieldFeedback
-            error={error}
-            feedbackError={submitError ?? null}
-            errorLayout={compressed && error ? "centeredFixedColumn" : "centered"}
-            errorClassName="pt-3"
-            errorTestID="onboarding.ssn.error"
+        <FieldWithNote note={compressed ? null : <PrivacyNote />}>
+          <View
+            className={cn(
+              "min-h-0 flex-1 justify-center",
+              compressed && (error ? "justify-start" : "-top-3"),
+            )}
+            testID="onboarding.ssn.field"
           >
-            <View className="flex-row items-center justify-center gap-2">
-              <Text
-                variant="title1Normal"
-                accessible={false}
-                aria-hidden
-                numberOfLines={1}
-                className="text-neutral-weak"
-              >
-                XXX - XX -
-              </Text>
-              <OnboardingInput
-                state={error ? "error" : undefined}
-                className="w-[73px]"
-                testID="onboarding.ssn.input-field"
-              >
-                <OnboardingInput.Text
-                  ref={field}
-                  value={digits}
-                  onChangeText={handleChange}
-                  onSubmitEditing={submit}
-                  keyboardType="number-pad"
-                  inputMode="numeric"
-                  maxLength={LENGTH}
-                  secureTextEntry
-                  textContentType="none"
-                  autoComplete="off"
-                  importantForAutofill="noExcludeDescendants"
-                  accessibilityLabel={t`Last four digits of your social security number`}
-                  accessibilityHint={t`Enter the last four digits.`}
-                  className="px-0 text-center"
-                  testID="onboarding.ssn.input"
-                />
-              </OnboardingInput>
-            </View>
-          </OnboardingFieldFeedback>
-        </View>
-        {compressed ? null : <PrivacyNote />}
+            {/* Weighs as much as the error, so that the field stays in the middle while there is room. */}
+            {error && !compressed ? <View className="h-[26px] shrink" /> : null}
+            <OnboardingFieldFeedback
+              error={error}
+              feedbackError={submitError ?? null}
+              errorLayout={compressed && error ? "centeredFixedColumn" : "centered"}
+              errorClassName="pt-2"
+              errorTestID="onboarding.ssn.error"
+            >
+              <View className="flex-row items-center justify-center gap-2">
+                <Text
+                  variant="title1Normal"
+                  accessible={false}
+                  aria-hidden
+                  numberOfLines={1}
+                  className="text-neutral-weak"
+                >
+                  XXX - XX -
+                </Text>
+                <OnboardingInput
+                  state={error ? "error" : undefined}
+                  className="w-[73px]"
+                  testID="onboarding.ssn.input-field"
+                >
+                  <OnboardingInput.Text
+                    ref={field}
+                    value={digits}
+                    onChangeText={handleChange}
+                    onSubmitEditing={submit}
+                    keyboardType="number-pad"
+                    inputMode="numeric"
+                    maxLength={LENGTH}
+                    secureTextEntry
+                    textContentType="none"
+                    autoComplete="off"
+                    importantForAutofill="noExcludeDescendants"
+                    accessibilityLabel={t`Last four digits of your social security number`}
+                    accessibilityHint={t`Enter the last four digits.`}
+                    className="px-0 text-center"
+                    testID="onboarding.ssn.input"
+                  />
+                </OnboardingInput>
+              </View>
+            </OnboardingFieldFeedback>
+          </View>
+        </FieldWithNote>
         {leavesOutButton ? null : (
           <OnboardingScreen.PrimaryCta
             disabled={!canSubmit}

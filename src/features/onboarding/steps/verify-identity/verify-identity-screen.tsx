@@ -25,6 +25,7 @@ function RegistrationBadge() {
   const { spacingFactor } = useCompactLayout();
   return (
     <View
+      className="pt-1"
       style={{ marginBottom: getBadgeMargin(spacingFactor) }}
       testID="onboarding.verify-identity.trust-badge-wrapper"
     >
