@@ -1,4 +1,4 @@
-import type { BetterAuthClientOptions } from "better-auth/client";
+import type { BetterAuthClientOptions, BetterAuthClientPlugin } from "better-auth/client";
 import { inferAdditionalFields, jwtClient, phoneNumberClient } from "better-auth/client/plugins";
 import { createAuthClient } from "better-auth/react";
 import { getLogger } from "#/src/app-shell/logger";
@@ -47,6 +47,12 @@ const SERVICE_SIGN_OUT_TIMEOUT_MS = 2_500;
 
 const logger = getLogger("auth");
 
+/** Without it, `getSession` would find a session that `useSession` knows nothing of. */
+const sharedSessionPlugin = {
+  id: "shared-session",
+  atomListeners: [{ matcher: (path) => path === "/get-session", signal: "$sessionSignal" }],
+} satisfies BetterAuthClientPlugin;
+
 /** Builds the client and makes its sign-out the one that `signOut` runs. */
 export function createAuth({
   baseURL,
@@ -60,6 +66,7 @@ export function createAuth({
     plugins: [
       phoneNumberClient(),
       jwtClient(),
+      sharedSessionPlugin,
       inferAdditionalFields({
         user: {
           onboardingCompleted: { type: "boolean" },
