@@ -1,5 +1,6 @@
 import { MutationCache, QueryCache, QueryClient } from "@tanstack/react-query";
 import { isApiError } from "./errors";
+import { keepPendingChanges } from "./optimistic-mutation";
 import type { QueryPersister } from "./persister";
 import { createCacheRetry, createRetryDelay } from "./retry";
 
@@ -28,7 +29,7 @@ export function createAppQueryClient(
     else if (error.status >= 500 || FAULTY_REQUESTS.includes(error.status))
       logger.error(error.message, context);
   };
-  return new QueryClient({
+  const client = new QueryClient({
     queryCache: new QueryCache({ onError: logFailure }),
     mutationCache: new MutationCache({
       onError: (error, _variables, _onMutateResult, mutation) => {
@@ -50,4 +51,6 @@ export function createAppQueryClient(
       mutations: { networkMode: "offlineFirst", retry: createCacheRetry(1) },
     },
   });
+  keepPendingChanges(client);
+  return client;
 }

@@ -31,6 +31,16 @@ function show(client: QueryClient, query: Query, overlay: Overlay): void {
   overlays.set(query, overlay);
 }
 
+/** What is fetched while changes are on their way lacks them: they are laid over it again, before anybody sees it. */
+export function keepPendingChanges(client: QueryClient): void {
+  client.getQueryCache().subscribe((event) => {
+    if (event.type !== "updated" || event.action.type !== "success" || event.action.manual) return;
+    const overlay = overlays.get(event.query);
+    if (!overlay?.changes.some(({ settled }) => !settled)) return;
+    show(client, event.query, { ...overlay, confirmed: event.query.state.data });
+  });
+}
+
 const findQuery = (client: QueryClient, queryKey: QueryKey): Query | undefined =>
   client.getQueryCache().find({ queryKey, exact: true });
 

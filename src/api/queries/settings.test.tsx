@@ -84,6 +84,26 @@ it("sends changes in the order in which they were made", async () => {
   expect(stored.block_spam_calls).toBe(false);
 });
 
+it("keeps showing a change on its way when the settings are fetched meanwhile", async () => {
+  const { result, patch, answer, expectShown, queryClient, stored } = setUp();
+  await waitFor(() => expect(result.current.shown).toBeDefined());
+  await patch({ block_spam_calls: true });
+  await patch({ show_profanities: false });
+  stored.voicemail_greeting = "changed on another phone";
+  await act(() => queryClient.refetchQueries());
+  expect(getSettingsFromCache()).toEqual({
+    block_spam_calls: true,
+    show_profanities: false,
+    voicemail_greeting: "changed on another phone",
+  });
+
+  await answer(false);
+  await expectShown({ block_spam_calls: false, show_profanities: false });
+  await answer(true);
+  await waitFor(() => expect(result.current.patch.isSuccess).toBe(true));
+  await expectShown({ block_spam_calls: false, show_profanities: false });
+});
+
 it("keeps a change made without a network and sends it later", async () => {
   const { result, patch, answer, expectShown } = setUp();
   await waitFor(() => expect(result.current.shown).toBeDefined());
