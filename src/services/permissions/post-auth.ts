@@ -15,7 +15,8 @@ export function useEnsurePermissionPrompt(prompt: () => Promise<void>): void {
       if (started.current) return;
       const timer = setTimeout(() => {
         started.current = true;
-        void prompt();
+        // The next mount asks again.
+        prompt().catch(() => {});
       }, TRANSITION_MS);
       return () => clearTimeout(timer);
     }, [prompt]),
