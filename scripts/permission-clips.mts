@@ -2,14 +2,8 @@
  * Draws the clips that show how a permission is allowed in the phone's settings, into assets/videos: `npx tsx
  * scripts/permission-clips.mts` after a change here. Needs ffmpeg.
  */
-import { spawn } from "node:child_process";
-import { readFileSync } from "node:fs";
-import { join } from "node:path";
 import { launchBrowser } from "../tests/journeys/browser.ts";
-
-const root = join(import.meta.dirname, "..");
-const FRAMES_PER_SECOND = 24;
-const SECONDS = 6;
+import { drawing, FONT_FACES, recordClip } from "./record-clip.mts";
 
 const SCHEMES = {
   light: { page: "#f3f2f2", card: "#ffffff", text: "#1c1a19", faint: "#8a847e", accent: "#1f5cff" },
@@ -24,15 +18,9 @@ const CLIPS = [
 
 type Clip = (typeof CLIPS)[number];
 
-const drawing = (icon: string) => readFileSync(join(root, "assets/icons", `${icon}.svg`), "utf8");
-
-const fontFace = (weight: number, file: string) => `@font-face { font-family: Inter; font-weight: ${weight};
-  src: url(data:font/ttf;base64,${readFileSync(join(root, "assets/fonts", file), "base64")}) }`;
-
 const pageOf = ({ permission, icon, top }: Clip, look: (typeof SCHEMES)["light"]) => `
 <style>
-  ${fontFace(400, "Inter-Regular.ttf")}
-  ${fontFace(600, "Inter-SemiBold.ttf")}
+  ${FONT_FACES}
   * { box-sizing: border-box; margin: 0 }
   body { background: ${look.page}; color: ${look.text}; font: 20px Inter, sans-serif; overflow: hidden }
   section { position: absolute; inset: 0; padding: ${top}px 26px 0; background: ${look.page} }
@@ -78,25 +66,8 @@ const browser = await launchBrowser();
 for (const clip of CLIPS) {
   const { width, height, permission } = clip;
   for (const [scheme, look] of Object.entries(SCHEMES)) {
-    const page = await browser.newPage({ viewport: { width, height } });
-    await page.setContent(pageOf(clip, look));
-    await page.evaluate("document.fonts.ready");
-    const file = `assets/videos/${permission.toLowerCase()}_permission_android_${scheme}.webm`;
-    const encoder = spawn(
-      "ffmpeg",
-      `-y -loglevel error -f image2pipe -framerate ${FRAMES_PER_SECOND} -i - -c:v libvpx-vp9 -pix_fmt yuv420p -crf 34 -b:v 0 ${file}`.split(
-        " ",
-      ),
-      { cwd: root, stdio: ["pipe", "inherit", "inherit"] },
-    );
-    const encoded = new Promise((resolve) => encoder.on("close", resolve));
-    for (let frame = 0; frame < FRAMES_PER_SECOND * SECONDS; frame++) {
-      await page.evaluate(`draw(${frame / FRAMES_PER_SECOND})`);
-      encoder.stdin.write(await page.screenshot());
-    }
-    encoder.stdin.end();
-    await encoded;
-    await page.close();
+    const name = `${permission.toLowerCase()}_permission_android_${scheme}`;
+    await recordClip(browser, { name, width, height, seconds: 6, page: pageOf(clip, look) });
   }
 }
 await browser.close();

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function AttributionRoute() {
-  return <StepStub title="Attribution" events={[{ type: "SUBMIT.attribution" }]} />;
-}
+export { AttributionScreen as default } from "#/src/features/onboarding/steps/attribution/attribution-screen";

@@ -1,5 +1,1 @@
-import { StepStub } from "#/src/features/onboarding/steps/step-stub";
-
-export default function PermissionsRoute() {
-  return <StepStub title="Permissions" events={[{ type: "SUBMIT.permissions", result: "denied" }]} />;
-}
+export { PermissionsScreen as default } from "#/src/features/onboarding/steps/permissions/permissions-screen";

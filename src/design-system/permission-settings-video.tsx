@@ -1,6 +1,6 @@
-import { useVideoPlayer, type VideoSource, VideoView } from "expo-video";
-import type { ComponentProps } from "react";
+import type { VideoSource } from "expo-video";
 import { View } from "react-native";
+import { SilentVideo } from "./silent-video";
 import { useTheme } from "./theme";
 
 interface PermissionSettingsVideoProps {
@@ -31,13 +31,6 @@ export function PermissionSettingsVideo({
   videoTestID,
 }: PermissionSettingsVideoProps) {
   const { colorScheme } = useTheme();
-  const player = useVideoPlayer(colorScheme === "dark" ? dark : light, (created) => {
-    created.loop = true;
-    created.muted = true;
-    created.volume = 0;
-    created.audioMixingMode = "mixWithOthers";
-    created.play();
-  });
   return (
     <View
       accessible
@@ -48,12 +41,9 @@ export function PermissionSettingsVideo({
       className="w-full overflow-hidden rounded-2xl bg-neutral-weak"
       style={{ aspectRatio }}
     >
-      <VideoView
-        // The types of its browser version know only the browser's player.
-        player={player as ComponentProps<typeof VideoView>["player"]}
+      <SilentVideo
+        source={colorScheme === "dark" ? dark : light}
         contentFit={contentFit}
-        nativeControls={false}
-        surfaceType="textureView"
         testID={videoTestID}
         style={[
           { width: "100%", height: `${videoHeightPercent}%` },

@@ -84,11 +84,13 @@ export const SkyLandscape = ({ colors, horizon, isInhabited, testID }: SkyLandsc
       locations={[0, 0.42 * horizon, 0.8 * horizon, 0.97 * horizon, 1.13 * horizon]}
       style={StyleSheet.absoluteFill}
     />
-    <Svg width="100%" height={180} viewBox="0 0 412 180" preserveAspectRatio="xMidYMin slice">
-      {STARS.map(([x, y, radius]) => (
-        <Circle key={x} cx={x} cy={y} r={radius} fill={colors.words} opacity={0.7} />
-      ))}
-    </Svg>
+    <View className="absolute inset-x-0 top-0">
+      <Svg width="100%" height={180} viewBox="0 0 412 180" preserveAspectRatio="xMidYMin slice">
+        {STARS.map(([x, y, radius]) => (
+          <Circle key={x} cx={x} cy={y} r={radius} fill={colors.words} opacity={0.7} />
+        ))}
+      </Svg>
+    </View>
     <View className="absolute inset-x-0 bottom-0" style={{ top: `${horizon * 100}%` }}>
       <Sun colors={colors} />
       <View style={StyleSheet.absoluteFill}>
