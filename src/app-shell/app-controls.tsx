@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { Alert } from "#/src/design-system/alert";
 import { toast } from "#/src/design-system/toast";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { signOut } from "#/src/services/auth/sign-out";
 
 declare module "#/src/platform/phone" {
   interface PhoneControls {
@@ -10,6 +11,7 @@ declare module "#/src/platform/phone" {
       alert: typeof Alert.alert;
       /** The next drawing of the app fails. */
       crash(message: string): void;
+      signOut: typeof signOut;
     };
   }
 }
@@ -18,7 +20,7 @@ declare module "#/src/platform/phone" {
 export function AppControls() {
   const [failure, setFailure] = useState<string>();
   useEffect(() => {
-    if (HAS_PHONE_CONTROLS) exposeControls("app", { toast, alert: Alert.alert, crash: setFailure });
+    if (HAS_PHONE_CONTROLS) exposeControls("app", { toast, alert: Alert.alert, crash: setFailure, signOut });
   }, []);
   if (failure) throw new Error(failure);
   return null;
