@@ -2,6 +2,7 @@
 import { spawn, spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { connect } from "node:net";
 import path from "node:path";
 import { fileURLToPath } from "node:url";
 
@@ -75,18 +76,32 @@ export const bundle = (platform, folder, environment) => [
   { CI: "1", EXPO_PUBLIC_APP_ENV: environment },
 ];
 
-/** Starts a program of node_modules in the background; it ends with this process. */
+/** Starts a program of node_modules in the background; each of the two ends with the other. */
 export function start(name, args, env = {}, stdio = "inherit") {
   mkdirSync(LOCAL, { recursive: true });
   const child = spawn(bin(name), args, { cwd: ROOT, stdio, env: { ...ENV, ...env }, detached: true });
-  const stop = () => {
+  child.on("exit", (code) => {
+    if (code) fail(`${name} ended by itself.`);
+  });
+  process.on("exit", () => {
     try {
       process.kill(-child.pid, "SIGTERM");
     } catch {}
-  };
-  process.on("exit", stop);
+  });
   for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit(0));
-  return { child, stop };
+  return child;
+}
+
+export async function expectFreePort(setting, port) {
+  const isTaken = await new Promise((resolve) => {
+    const socket = connect({ port: Number(port), host: "localhost" });
+    socket.once("connect", () => {
+      socket.destroy();
+      resolve(true);
+    });
+    socket.once("error", () => resolve(false));
+  });
+  if (isTaken) fail(`Port ${port} is in use. Choose another one: ${setting}=${Number(port) + 10} npm start`);
 }
 
 export async function untilAnswers(url, seconds = 120) {

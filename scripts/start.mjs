@@ -1,22 +1,39 @@
 // `npm start`: everything a visitor needs, from a fresh checkout to a working telephone in the browser.
-import { installPackages, run, start, untilAnswers } from "./machine.mjs";
+import { createWriteStream } from "node:fs";
+import path from "node:path";
+import { expectFreePort, installPackages, LOCAL, run, start, untilAnswers } from "./machine.mjs";
+
+const { PORT = "8787", APP_PORT = "8081" } = process.env;
+const APP = `http://localhost:${APP_PORT}`;
 
 installPackages();
+await expectFreePort("PORT", PORT);
+await expectFreePort("APP_PORT", APP_PORT);
 run("tsx", ["scripts/catalog.mts"]);
 
-const SERVICE_PORT = process.env.PORT ?? "8787";
-const APP_PORT = process.env.APP_PORT ?? "8081";
+const { stdout, stderr } = start(
+  "expo",
+  ["start", "--web", "--port", APP_PORT],
+  { EXPO_PUBLIC_SERVICE_URL: `http://localhost:${PORT}`, BROWSER: "none" },
+  ["ignore", "pipe", "pipe"],
+);
+const log = createWriteStream(path.join(LOCAL, "app.log"));
+for (const output of [stdout, stderr]) {
+  output.pipe(log, { end: false });
+  output.pipe(process.stdout, { end: false });
+}
 
-start("tsx", ["watch", "server/main.mts"], { PORT: SERVICE_PORT });
-await untilAnswers(`http://localhost:${SERVICE_PORT}/`);
-start("expo", ["start", "--web", "--port", APP_PORT], {
-  EXPO_PUBLIC_SERVICE_URL: `http://localhost:${SERVICE_PORT}`,
-  BROWSER: "none",
-});
-await untilAnswers(`http://localhost:${APP_PORT}/`);
+// The app is built as a page first asks for it, so ask before the visitor does.
+await untilAnswers(APP);
+const page = await (await fetch(APP)).text();
+const script = /<script src="([^"]+)"/.exec(page)?.[1] ?? "/";
+await (await fetch(new URL(script.replaceAll("&amp;", "&"), APP))).arrayBuffer();
+for (const output of [stdout, stderr]) output.unpipe(process.stdout);
 
-console.log(`
-  Mavu is ready:  http://localhost:${APP_PORT}
-  Open it in a window as wide as a phone (in the browser's tools: the device toolbar).
-  The phone numbers and the code to sign in with stand above.
+// Last, so that the numbers and the code that it prints stay in sight.
+start("tsx", ["watch", "--clear-screen=false", "server/main.mts"], { PORT });
+await untilAnswers(`http://localhost:${PORT}`);
+
+console.log(`  Mavu is ready:   ${APP}
+  Open it in a window as wide as a phone. The app's own log is in .local/app.log; Ctrl+C ends both.
 `);
