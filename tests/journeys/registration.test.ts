@@ -5,29 +5,52 @@ import { CODE } from "./session";
 
 const openPhone = phoneForEachTest();
 
-const goOn = (page: Page) => page.getByTestId("onboarding.stub.continue").click();
+type Answer = (page: Page) => Promise<void>;
 
-/** What a new user who speaks does on each step, in the order in which they come. */
-const STEPS: Record<string, (page: Page) => Promise<void>> = {
-  welcome: goOn,
+const press =
+  (testId: string): Answer =>
+  (page) =>
+    page.getByTestId(testId).click();
+
+/** Fills the step's field and goes on. */
+const fill =
+  (step: string, text: string): Answer =>
+  async (page) => {
+    await page.getByTestId(`onboarding.${step}.input`).fill(text);
+    await press(`onboarding.${step}.continue`)(page);
+  };
+
+/** What a new user who speaks, and whose contacts may be read, does on each step in their order. */
+const STEPS: Record<string, Answer> = {
+  welcome: (page) => page.getByTestId(/^onboarding\.welcome\.(get-started|continue)$/).click(),
   phone: async (page) => {
     const number = `312555${String(Math.floor(Math.random() * 10_000)).padStart(4, "0")}`;
     await page.getByTestId("onboarding.phone.input-text").fill(number);
-    await page.getByTestId("onboarding.phone.continue").click();
+    await press("onboarding.phone.continue")(page);
   },
   otp: (page) => page.getByTestId("onboarding.otp.input-input").fill(CODE),
-  "name-capture": goOn,
-  email: goOn,
-  "communication-preference": goOn,
-  attribution: goOn,
-  permissions: goOn,
-  "verify-identity": goOn,
-  birthday: goOn,
-  address: goOn,
-  ssn: goOn,
-  "ip-cts-consent": goOn,
-  "acquire-pending": goOn,
-  "welcome-to-mavu": goOn,
+  "name-capture": fill("name-capture", "Ada Bell"),
+  email: fill("email", "ada@example.com"),
+  "communication-preference": press("onboarding.communication-preference.option.speaking"),
+  attribution: async (page) => {
+    await press("onboarding.attribution.option.friend-family")(page);
+    await press("onboarding.attribution.continue")(page);
+  },
+  "verify-identity": press("onboarding.verify-identity.continue"),
+  birthday: fill("birthday", "05/17/1990"),
+  address: async (page) => {
+    await page.getByTestId("onboarding.address.input").fill("742 Maple Street");
+    await press("onboarding.address.suggestion.0")(page);
+    await press("onboarding.address.continue")(page);
+  },
+  ssn: fill("ssn", "6789"),
+  "ip-cts-consent": async (page) => {
+    await page.getByTestId("onboarding.ip-cts-consent.signature").fill("Ada Bell");
+    await press("onboarding.ip-cts-consent.agree")(page);
+  },
+  // The number comes by itself.
+  "acquire-pending": async () => {},
+  "welcome-to-mavu": press("onboarding.welcome-to-mavu.continue"),
 };
 
 const ORDER = Object.keys(STEPS);
@@ -64,7 +87,7 @@ test("a new user registers and lands in the app", async () => {
 test("a registration goes on where it was left", async () => {
   const page = await openPhone("/");
   let step = "welcome";
-  for (const next of ["permissions", "birthday", "ssn"]) {
+  for (const next of ["email", "attribution", "birthday", "ssn"]) {
     await walk(page, step, next);
     await page.reload();
     await arrive(page, "welcome");
