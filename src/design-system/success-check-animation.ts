@@ -56,11 +56,8 @@ const layer = (ind: number, nm: string, shapes: object[] | null, { scale, opacit
 });
 
 const at = (percent: number) => [percent, percent, 100];
-const CORNERLESS = [
-  [0, 0],
-  [0, 0],
-  [0, 0],
-];
+/** New ones each time: players change the document that they are given. */
+const sharpCorners = () => [0, 1, 2].map(() => [0, 0]);
 const tick = {
   c: false,
   v: [
@@ -68,8 +65,8 @@ const tick = {
     [-22, 54],
     [74, -46],
   ],
-  i: CORNERLESS,
-  o: CORNERLESS,
+  i: sharpCorners(),
+  o: sharpCorners(),
 };
 
 /** A disc grows out of a ring that fades away, and a tick is drawn on it. Screens colour it by its layers' names. */
