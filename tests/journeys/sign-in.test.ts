@@ -12,7 +12,7 @@ const numberField = (page: Page) => page.getByTestId("onboarding.phone.input-tex
 const codeField = (page: Page) => page.getByTestId("onboarding.otp.input-input");
 
 async function begin(page: Page): Promise<void> {
-  await page.getByRole("button", { name: "BEGIN" }).click();
+  await page.getByRole("button", { name: "Get started" }).click();
   await page.waitForURL("**/phone");
 }
 
