@@ -2,33 +2,15 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
+import { arrive, openStep } from "./registration-step";
 
 const openPhone = phoneForEachTest();
 const service = steerService();
 
-const arrive = (page: Page, step: string) => page.waitForURL(`**/${step}`);
 const field = (page: Page, step: string) => page.getByTestId(`onboarding.${step}.input`);
 
-/** In a registration that goes on at the step. */
-async function openStep(step: string) {
-  const phoneNumber = await createUser();
-  await service.changeUser(phoneNumber, { quendo_number: "", onboarding_completed: false });
-  const page = await openPhone("/", phoneNumber);
-  const logs: string[] = [];
-  page.on("console", (message) => logs.push(message.text()));
-  const context = { resumeCheckpoint: step, ssnSubmitted: false };
-  await page.evaluate((progress) => void Object.assign(localStorage, progress), {
-    "mavu.stores\\mavu.flow.onboarding": JSON.stringify({ version: 1, context }),
-  });
-  await page.reload();
-  await page.getByTestId("onboarding.welcome.continue").click();
-  await arrive(page, step);
-  return { page, phoneNumber, logs };
-}
-
 test("name and e-mail are typed and mended without leaving the keyboard", async () => {
-  const { page } = await openStep("name-capture");
+  const { page } = await openStep(openPhone, "name-capture");
   await field(page, "name-capture").fill("Ada");
   await page.keyboard.press("Enter");
   await page.getByText("Enter your full legal name as it appears on your ID.").waitFor();
@@ -45,7 +27,7 @@ test("name and e-mail are typed and mended without leaving the keyboard", async 
 });
 
 test("a birthday formats itself, and why it is asked is told before the step is left", async () => {
-  const { page } = await openStep("birthday");
+  const { page } = await openStep(openPhone, "birthday");
   const birthday = field(page, "birthday");
   await birthday.fill("");
   await birthday.pressSequentially("0230199");
@@ -64,7 +46,9 @@ test("a birthday formats itself, and why it is asked is told before the step is 
 });
 
 test("the digits of the social security number leave no trace on the phone", async () => {
-  const { page, phoneNumber, logs } = await openStep("ssn");
+  const { page, phoneNumber } = await openStep(openPhone, "ssn");
+  const logs: string[] = [];
+  page.on("console", (message) => logs.push(message.text()));
   await service.rule({
     path: "/users/me",
     method: "PATCH",

@@ -9,6 +9,8 @@ import type { KeyboardSeam } from "./contract";
 
 export { KeyboardAwareScrollView, KeyboardProvider } from "react-native-keyboard-controller";
 export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract";
+export { PRESS_KEEPS_FOCUS } from "./press-keeps-focus";
+export { revealFocusedField } from "./reveal-focused-field";
 
 export const isKeyboardVisible: KeyboardSeam["isKeyboardVisible"] = () => KeyboardController.isVisible();
 

@@ -4,6 +4,8 @@ import { changes, keyboardHeight, keyboardProgress } from "./stand-in";
 
 export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract";
 export { KeyboardAwareScrollView } from "./keyboard-aware-scroll-view";
+export { PRESS_KEEPS_FOCUS } from "./press-keeps-focus";
+export { revealFocusedField } from "./reveal-focused-field";
 export { dismissKeyboard, isKeyboardVisible, useKeyboardHeight, useKeyboardVisible } from "./stand-in";
 
 export const hasHardwareKeyboard: KeyboardSeam["hasHardwareKeyboard"] = () =>

@@ -1,5 +1,5 @@
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
-import { useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
+import { PRESS_KEEPS_FOCUS, useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
 import { CtaPortal, getOnboardingKeyboardDockOffset } from "../kit";
 
@@ -27,7 +27,12 @@ export function PersistentFooterHost({
     bottom: isLifted ? Math.max(0, height.get() - closed - (opened - closed) * progress.get()) : 0,
   }));
   return (
-    <Animated.View pointerEvents="box-none" className="absolute inset-x-0 z-20" style={place}>
+    <Animated.View
+      pointerEvents="box-none"
+      className="absolute inset-x-0 z-20"
+      style={place}
+      {...PRESS_KEEPS_FOCUS}
+    >
       <CtaPortal.Host testID={testID} />
     </Animated.View>
   );

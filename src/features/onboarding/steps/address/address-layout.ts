@@ -6,6 +6,7 @@ import {
 } from "#/src/features/address";
 import { getOnboardingFooterDockHeight } from "../../kit";
 import { getLookupFeedback, type Lookup } from "./lookup-feedback";
+import type { Field } from "./use-address-fields";
 
 interface Screen {
   height: number;
@@ -13,7 +14,7 @@ interface Screen {
   keyboardVisible: boolean;
   safeAreaBottom: number;
   /** The lookup is done with the street a moment before its field hands over the focus, and with it the keyboard. */
-  focusedField: "street" | "streetNumber" | "apt" | undefined;
+  focusedField: Field | undefined;
 }
 
 /** What of the step is on screen: with the keyboard up there is room for little more than the search. */

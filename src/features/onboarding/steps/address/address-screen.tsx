@@ -2,14 +2,13 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
-import { cn } from "#/src/design-system/cn";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text } from "#/src/design-system/text";
 import { AddressSuggestionList, AutocompleteNote } from "#/src/features/address";
 import { ONBOARDING_FONT_CAPS, OnboardingScreen } from "../../kit";
 import { COLUMN_TRANSITION } from "./column-transition";
 import { CurrentLocationLink } from "./current-location-link";
-import { KEEP_FOCUS } from "./keep-focus";
+import { FieldArea } from "./field-area";
 import { AptField, StreetNumberField } from "./late-fields";
 import { LocationModal } from "./location-modal";
 import { LookupFeedbackCard } from "./lookup-feedback-card";
@@ -53,7 +52,7 @@ export function AddressScreen() {
       onBack={step.onBack}
       testID="onboarding.address"
     >
-      <View className="min-h-0 flex-1" {...KEEP_FOCUS}>
+      <FieldArea>
         <Animated.View layout={COLUMN_TRANSITION} className="gap-3">
           <StreetField {...step} />
           <CurrentLocationLink {...step} />
@@ -62,7 +61,7 @@ export function AddressScreen() {
         </Animated.View>
         <Results {...step} />
         <AutocompleteNote />
-      </View>
+      </FieldArea>
       {layout.isFooterHidden ? null : (
         <OnboardingScreen.PrimaryCta
           labelRole="address"
@@ -79,16 +78,15 @@ export function AddressScreen() {
   );
 }
 
-/** What the search has come to. The list takes the room that is left. */
+/** What the search has come to. */
 function Results(step: AddressStep) {
   const { lookup, layout, list, measureList } = step;
   const { suggestionState } = lookup.state;
-  const room = cn(layout.hasVisibleSuggestions && "min-h-0 flex-1");
   return (
-    <Animated.View layout={COLUMN_TRANSITION} className={cn("pt-3", room)}>
+    <Animated.View layout={COLUMN_TRANSITION} className="pt-3">
       <LookupFeedbackCard {...step} />
-      <View ref={list} onLayout={measureList} className={room}>
-        <Animated.View exiting={layout.hasVisibleSuggestions ? LIST_EXIT : undefined} className={room}>
+      <View ref={list} onLayout={measureList}>
+        <Animated.View exiting={LIST_EXIT}>
           <AddressSuggestionList
             suggestions={suggestionState.suggestions}
             mode={suggestionState.mode}

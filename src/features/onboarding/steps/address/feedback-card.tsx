@@ -2,23 +2,7 @@ import { type AccessibilityProps, View } from "react-native";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text, useCappedTextStyle } from "#/src/design-system/text";
 import { ONBOARDING_FONT_CAPS } from "../../kit";
-
-export interface FeedbackLink {
-  label: string;
-  onPress: () => void;
-  accessibilityHint: string;
-  testID: string;
-}
-
-interface AddressLookupFeedbackCardProps {
-  title?: string;
-  message: string;
-  /** Another way on, said after the message: "…, or contact us." */
-  action?: FeedbackLink;
-  /** Ends the message's own sentence, in place of `action`. */
-  inlineAction?: FeedbackLink;
-  testID?: string;
-}
+import { composeFeedback, type Feedback } from "./compose-feedback";
 
 const ALERT: AccessibilityProps = {
   accessible: true,
@@ -26,25 +10,12 @@ const ALERT: AccessibilityProps = {
   accessibilityLiveRegion: "assertive",
 };
 
-/** What the card reads, cut so that the link ends its last sentence. */
-export function composeFeedback({
-  title,
-  message,
-  action,
-  inlineAction,
-}: Pick<AddressLookupFeedbackCardProps, "title" | "message" | "action" | "inlineAction">) {
-  if (!action || inlineAction) return { title, body: message, joiner: " ", link: inlineAction };
-  const end = title ? 0 : message.indexOf(". ") + 1;
-  const body = message.slice(end).trimStart().replace(/\.$/, "");
-  return { title: title || message.slice(0, end), body, joiner: ", or ", link: action };
-}
-
 function useTextProps(fontSize: number, lineHeight: number, maxFontSize: number, maxLineHeight: number) {
   const style = useCappedTextStyle({ fontSize, lineHeight, maxFontSize, maxLineHeight });
   return { allowFontScaling: false, maxFontSize, style };
 }
 
-export function AddressLookupFeedbackCard({ testID, ...feedback }: AddressLookupFeedbackCardProps) {
+export function AddressLookupFeedbackCard({ testID, ...feedback }: Feedback & { testID?: string }) {
   const { title, body, joiner, link } = composeFeedback(feedback);
   const { addressLookupFeedbackTitle, addressLookupFeedbackMessage } = ONBOARDING_FONT_CAPS;
   const titleText = useTextProps(16, 22, addressLookupFeedbackTitle, 29);

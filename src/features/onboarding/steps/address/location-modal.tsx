@@ -5,6 +5,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
 import { MavuThemeProvider, useTheme } from "#/src/design-system/theme";
+import { ONBOARDING_FONT_CAPS, OnboardingPrimaryButton } from "../../kit";
 import type { AddressStep } from "./use-onboarding-address-controller";
 
 /** The phone no longer asks for the location: only its settings can allow it. */
@@ -34,29 +35,39 @@ export function LocationModal({ lookup }: AddressStep) {
               <MavuIcon name="x" size={24} className="text-icon-neutral-strong" />
             </IconButton>
             <View className="gap-2">
-              <Text role="heading" variant="title3High" className="text-center text-neutral-strongest">
+              <Text
+                role="heading"
+                variant="title3High"
+                maxFontSize={ONBOARDING_FONT_CAPS.trustExitModalTitle}
+                className="text-center text-neutral-strongest"
+              >
                 {t`Allow location access`}
               </Text>
-              <Text variant="body2Normal" className="text-center text-neutral-strong">
+              <Text
+                variant="body2Normal"
+                maxFontSize={ONBOARDING_FONT_CAPS.trustExitModalBody}
+                className="text-center text-neutral-strong"
+              >
                 {t`Your location will only be used when placing emergency calls to 911.`}
               </Text>
             </View>
             <View className="gap-2 pt-6">
-              <Button
-                variant="secondary"
-                size="lg"
+              <OnboardingPrimaryButton
                 onPress={onOpenLocationSettings}
                 testID="onboarding.address.location-modal.settings"
               >
-                <Text variant="body1High">{t`Open Settings`}</Text>
-              </Button>
+                {t`Open Settings`}
+              </OnboardingPrimaryButton>
               <Button
                 variant="grey"
                 size="lg"
                 onPress={onDismissLocationModal}
                 testID="onboarding.address.location-modal.dismiss"
               >
-                <Text variant="body1High">{t`Dismiss`}</Text>
+                <Text
+                  variant="body2High"
+                  maxFontSize={ONBOARDING_FONT_CAPS.trustExitModalCtaLabel}
+                >{t`Dismiss`}</Text>
               </Button>
             </View>
           </View>

@@ -1,5 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
-import { AddressLookupFeedbackCard, type FeedbackLink } from "./feedback-card";
+import type { FeedbackLink } from "./compose-feedback";
+import { AddressLookupFeedbackCard } from "./feedback-card";
 import { getLookupFeedback, type LookupFeedback } from "./lookup-feedback";
 import type { AddressStep } from "./use-onboarding-address-controller";
 

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { useTheme } from "#/src/design-system/theme";
 import { ONBOARDING_FONT_CAPS, OnboardingFieldFeedback, OnboardingInput, OnboardingScreen } from "../../kit";
 import { FieldLabel, PLAIN_TEXT } from "./field-parts";
 import { getFieldErrors } from "./lookup-feedback";
@@ -45,6 +46,7 @@ export function StreetField(step: AddressStep) {
 
 function StreetSearch({ lookup, layout, fields, streetFocus, focusStreet, onSubmitEditing }: AddressStep) {
   const { t } = useLingui();
+  const { text } = useTheme().tokens.colors;
   const { state, actions } = lookup;
   return (
     <>
@@ -83,7 +85,8 @@ function StreetSearch({ lookup, layout, fields, streetFocus, focusStreet, onSubm
             : t`Type your street address; suggestions appear below.`
         }
         testID="onboarding.address.input"
-        className={layout.isStreetDimmed ? "pl-1 text-neutral-weak" : "pl-1"}
+        className="pl-1"
+        style={layout.isStreetDimmed && { color: text.neutral.weak }}
       />
     </>
   );

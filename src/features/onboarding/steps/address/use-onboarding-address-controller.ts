@@ -1,80 +1,29 @@
-import { useLayoutEffect, useRef, useState } from "react";
-import type { TextInput, View } from "react-native";
+import { useLayoutEffect, useRef } from "react";
+import type { View } from "react-native";
 import { isApiError } from "#/src/api/errors";
-import { refetchUser } from "#/src/api/queries/user";
 import { openSupportNewMessage } from "#/src/app-shell/external-links";
 import { logger } from "#/src/app-shell/logger";
 import {
-  type CompleteAddress,
   formatSelectedStreetDisplay,
   isGooglePlacesConfigured,
-  refetchAddress,
-  toEmergencyAddressBody,
   useAddressLookupController,
 } from "#/src/features/address";
-import {
-  dismissKeyboard,
-  hasHardwareKeyboard,
-  useKeyboardHeight,
-  useKeyboardVisible,
-} from "#/src/platform/keyboard";
+import { hasHardwareKeyboard, useKeyboardHeight, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import {
   useOnboardingDeferredInputFocus,
   useOnboardingSkipAddressLocationCountryCheckDebugValue,
 } from "../../kit";
-import { useController, useSend, useSnapshot } from "../../machine/flow";
+import { useController, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { getAddressLayout } from "./address-layout";
-import { useOnboardingAddressMutation } from "./address-mutation";
 import { useHomeAddressMessages } from "./lookup-messages";
 import { boundedLookupProvider, useBoundedLookupLocation } from "./lookup-sources";
+import { useSaveAddress } from "./save-address";
+import { useAddressFields } from "./use-address-fields";
 
 /** Where the suggestions usually begin, until they are measured. */
 const USUAL_LIST_TOP = 364;
-
-/** The step's text fields. */
-export type Field = "street" | "streetNumber" | "apt";
-
-function useFields() {
-  const street = useRef<TextInput>(null);
-  const streetNumber = useRef<TextInput>(null);
-  const apt = useRef<TextInput>(null);
-  const fields = { street, streetNumber, apt };
-  const [focusedField, setFocusedField] = useState<Field>();
-  return {
-    fields,
-    focusedField,
-    trackFocus: (field: Field) => ({
-      onFocus: () => setFocusedField(field),
-      onBlur: () => setFocusedField((focused) => (focused === field ? undefined : focused)),
-    }),
-    /** A field that the last change has brought up is drawn by then. */
-    focusNext: (field: Field) => void setTimeout(() => fields[field].current?.focus()),
-    dismissInputs() {
-      for (const field of Object.values(fields)) field.current?.blur();
-      dismissKeyboard();
-    },
-  };
-}
-
-/** Saves the address and reads it back before the registration goes on with it. */
-function useSaveAddress() {
-  const { mutateAsync } = useOnboardingAddressMutation();
-  const [isSaving, setSaving] = useState(false);
-  const sendAddress = useSend("SUBMIT.address");
-  const save = async (address: CompleteAddress) => {
-    setSaving(true);
-    try {
-      await mutateAsync({ body: toEmergencyAddressBody(address, address.apt) });
-      await Promise.all([refetchAddress(), refetchUser()]);
-      sendAddress({ address });
-    } finally {
-      setSaving(false);
-    }
-  };
-  return { save, isSaving };
-}
 
 export function useOnboardingAddressController() {
   const { countryCode, initialAddress } = useSnapshot(({ context }) => ({
@@ -83,7 +32,7 @@ export function useOnboardingAddressController() {
   }));
   const flow = useController();
   const { save, isSaving } = useSaveAddress();
-  const { fields, focusedField, trackFocus, focusNext, dismissInputs } = useFields();
+  const { fields, focusedField, trackFocus, focusNext, dismissInputs } = useAddressFields();
 
   const lookup = useAddressLookupController({
     autocompleteConfigured: isGooglePlacesConfigured,
@@ -132,6 +81,10 @@ export function useOnboardingAddressController() {
   };
   const streetFocus = trackFocus("street");
 
+  const { hasVisibleSuggestions } = layout;
+  // Nothing lies behind a registration that goes on here, unless the search itself has gone a step.
+  const hasWayBack = hasVisibleSuggestions || isPartial || flow.can({ type: "BACK" });
+
   return {
     countryCode,
     lookup,
@@ -163,11 +116,9 @@ export function useOnboardingAddressController() {
       if (hasHardwareKeyboard() && derived.valid) void actions.onContinue();
       else actions.onDismissInputs();
     },
-    onBack: () =>
-      actions.onBack({
-        hasVisibleSuggestions: layout.hasVisibleSuggestions,
-        onFallbackBack: flow.onBack,
-      }),
+    onBack: hasWayBack
+      ? () => actions.onBack({ hasVisibleSuggestions, onFallbackBack: flow.onBack })
+      : undefined,
   };
 }
 

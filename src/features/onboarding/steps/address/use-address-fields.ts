@@ -1,0 +1,28 @@
+import { useRef, useState } from "react";
+import type { TextInput } from "react-native";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+
+export type Field = "street" | "streetNumber" | "apt";
+
+/** The step's text fields, and which of them has the keyboard. */
+export function useAddressFields() {
+  const street = useRef<TextInput>(null);
+  const streetNumber = useRef<TextInput>(null);
+  const apt = useRef<TextInput>(null);
+  const fields = { street, streetNumber, apt };
+  const [focusedField, setFocusedField] = useState<Field>();
+  return {
+    fields,
+    focusedField,
+    trackFocus: (field: Field) => ({
+      onFocus: () => setFocusedField(field),
+      onBlur: () => setFocusedField((focused) => (focused === field ? undefined : focused)),
+    }),
+    /** A field that the last change has brought up is drawn by then. */
+    focusNext: (field: Field) => void setTimeout(() => fields[field].current?.focus()),
+    dismissInputs() {
+      for (const field of Object.values(fields)) field.current?.blur();
+      dismissKeyboard();
+    },
+  };
+}
