@@ -31,9 +31,10 @@ async function openBeforeNumber(): Promise<{ page: Page; phoneNumber: string }> 
 
 /** Presses the button that leads to the attempt, and lets its scene pass once the service has answered. */
 async function attempt(page: Page, name: string): Promise<void> {
-  const answer = page.waitForResponse((response) => response.url().endsWith("/numbers/acquire"));
-  await button(page, name).click();
-  await answer;
+  await Promise.all([
+    page.waitForResponse((response) => response.url().endsWith("/numbers/acquire")),
+    button(page, name).click(),
+  ]);
   await page.clock.fastForward(8000);
 }
 
@@ -70,10 +71,16 @@ test("a number that isn't supported leads back to the phone step", async () => {
   await arrive(page, "phone");
 });
 
-test("without a network nobody is kept waiting", async () => {
-  const { page } = await openBeforeNumber();
+test.each<[string, (page: Page, phoneNumber: string) => Promise<unknown>]>([
+  ["there is no network", (page) => page.context().setOffline(true)],
+  [
+    "the service is silent",
+    (_page, phoneNumber) => service.rule({ path: "/users/me", phoneNumber, delayMs: 20_000, times: 1 }),
+  ],
+])("nobody is kept waiting when %s", async (_trouble, begin) => {
+  const { page, phoneNumber } = await openBeforeNumber();
   await button(page, BEGIN).waitFor();
-  await page.context().setOffline(true);
+  await begin(page, phoneNumber);
   await button(page, BEGIN).click();
   await arrive(page, "acquire-pending");
   await page.clock.fastForward(60_000);

@@ -48,6 +48,7 @@ export {
   type OnboardingOutcomeAction,
   OnboardingOutcomeIcon,
   OnboardingOutcomeSheet,
+  type OnboardingOutcomeSheetProps,
   type OnboardingOutcomeVariant,
 } from "./outcome-sheet";
 export { OnboardingPrimaryButton, WelcomePrimaryButton } from "./primary-button";

@@ -1,6 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
 import { EXTERNAL_URLS, openSupportNewMessage, openWebView } from "#/src/app-shell/external-links";
-import { type OnboardingOutcomeAction, OnboardingOutcomeSheet } from "../../kit";
+import {
+  type OnboardingOutcomeAction,
+  OnboardingOutcomeSheet,
+  type OnboardingOutcomeSheetProps,
+} from "../../kit";
 import { useSend } from "../../machine/flow";
 
 function useTryAgain(): OnboardingOutcomeAction {
@@ -69,7 +73,9 @@ export function AcquireVoipScreen() {
   );
 }
 
-export function AcquireCountryUnsupportedScreen() {
+type CountrySheetProps = Pick<OnboardingOutcomeSheetProps, "primary" | "secondary" | "testID">;
+
+function CountrySheet(props: CountrySheetProps) {
   const { t } = useLingui();
   return (
     <OnboardingOutcomeSheet
@@ -77,22 +83,24 @@ export function AcquireCountryUnsupportedScreen() {
       variant="country-not-supported"
       title={t`Country not supported`}
       body={t`You seem to be located in a country we do not support yet.`}
-      primary={useTryAgain()}
-      secondary={useLearnMore()}
-      testID="onboarding.outcome.country-not-supported"
+      {...props}
     />
   );
 }
+
+export const AcquireCountryUnsupportedScreen = () => (
+  <CountrySheet
+    primary={useTryAgain()}
+    secondary={useLearnMore()}
+    testID="onboarding.outcome.country-not-supported"
+  />
+);
 
 export function AcquireWaitlistIneligibleScreen() {
   const { t } = useLingui();
   const exit = useSend("EXIT");
   return (
-    <OnboardingOutcomeSheet
-      isPresented
-      variant="country-not-supported"
-      title={t`Country not supported`}
-      body={t`You seem to be located in a country we do not support yet.`}
+    <CountrySheet
       primary={{ label: t`Got it`, onPress: () => exit() }}
       testID="onboarding.outcome.waitlist-ineligible"
     />
