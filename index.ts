@@ -3,3 +3,6 @@ import { I18nManager } from "react-native";
 
 // The screens are laid out for English, whatever the phone's language.
 I18nManager.allowRTL(false);
+
+// React notes each render for the profiler, and a browser keeps the notes for good: a long call would fill the memory.
+if (__DEV__) setInterval(() => performance.clearMeasures(), 5000);
