@@ -86,19 +86,21 @@ function Results(step: AddressStep) {
     <Animated.View layout={COLUMN_TRANSITION} className="pt-3">
       <LookupFeedbackCard {...step} />
       <View ref={list} onLayout={measureList}>
-        <Animated.View exiting={LIST_EXIT}>
-          <AddressSuggestionList
-            suggestions={suggestionState.suggestions}
-            mode={suggestionState.mode}
-            maxHeight={layout.listHeight}
-            noResultsValue={layout.noResultsValue}
-            selectedPlaceId={lookup.highlightedPlaceId}
-            onSelect={lookup.actions.onSelectSuggestion}
-            onEnterManually={lookup.actions.onEnterManually}
-            onContactSupport={lookup.actions.onContactSupport}
-            testID="onboarding.address.suggestion"
-          />
-        </Animated.View>
+        {layout.listHeight === 0 ? null : (
+          <Animated.View exiting={LIST_EXIT}>
+            <AddressSuggestionList
+              suggestions={suggestionState.suggestions}
+              mode={suggestionState.mode}
+              maxHeight={layout.listHeight}
+              noResultsValue={layout.noResultsValue}
+              selectedPlaceId={lookup.highlightedPlaceId}
+              onSelect={lookup.actions.onSelectSuggestion}
+              onEnterManually={lookup.actions.onEnterManually}
+              onContactSupport={lookup.actions.onContactSupport}
+              testID="onboarding.address.suggestion"
+            />
+          </Animated.View>
+        )}
       </View>
     </Animated.View>
   );

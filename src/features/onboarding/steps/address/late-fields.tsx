@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { Text } from "#/src/design-system/text";
-import { OnboardingFieldFeedback, OnboardingInput } from "../../kit";
+import { ONBOARDING_FONT_CAPS, OnboardingFieldFeedback, OnboardingInput } from "../../kit";
 import { FieldLabel, LateSection, PLAIN_TEXT } from "./field-parts";
 import { getFieldErrors } from "./lookup-feedback";
 import type { AddressStep } from "./use-onboarding-address-controller";
@@ -38,6 +38,7 @@ export function StreetNumberField({ lookup, fields, streetNumberFocus, onSubmitE
       {error ? null : (
         <Text
           variant="caption1Normal"
+          maxFontSize={ONBOARDING_FONT_CAPS.inlineError}
           accessibilityLiveRegion="polite"
           className="text-neutral-strong"
           testID="onboarding.address.street-number-hint"

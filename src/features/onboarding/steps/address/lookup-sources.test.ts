@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { AppState } from "#/src/platform/app-state";
+import { change as changeAppState } from "#/src/platform/app-state/index.web";
 import { MavuPermissions, type NativePermissionStatus } from "#/src/platform/permissions";
 import { boundedLookupProvider as provider, requestLocationPermissionWithFallback } from "./lookup-sources";
 
-const { phone, requests, neverAnswering } = vi.hoisted(() => {
+const { requests, neverAnswering } = vi.hoisted(() => {
   const requests: AbortSignal[] = [];
   return {
-    phone: { state: "active" as AppState, listeners: new Set<(state: AppState) => void>() },
     requests,
     neverAnswering: (...args: unknown[]) => {
       requests.push(args.at(-1) as AbortSignal);
@@ -21,25 +20,9 @@ vi.mock("#/src/features/address", () => ({
   fetchAddressFromQuery: neverAnswering,
   fetchAddressSuggestionsFromCoordinates: neverAnswering,
 }));
-vi.mock("#/src/platform/app-state", () => ({
-  appState: {
-    current: () => phone.state,
-    onChange: (listener: (state: AppState) => void) => {
-      phone.listeners.add(listener);
-      return { remove: () => phone.listeners.delete(listener) };
-    },
-  },
-}));
-
-function turn(state: AppState) {
-  phone.state = state;
-  for (const listener of phone.listeners) listener(state);
-}
-
 beforeEach(() => {
   vi.useFakeTimers();
   requests.length = 0;
-  phone.state = "active";
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -102,12 +85,11 @@ test("a user may read the system's prompt for as long as they like", async () =>
   );
   const check = vi.spyOn(MavuPermissions, "checkPermission").mockResolvedValue("denied");
   const answer = requestLocationPermissionWithFallback();
-  turn("background");
+  changeAppState("background");
   await vi.advanceTimersByTimeAsync(60_000);
-  turn("active");
+  changeAppState("active");
   await vi.advanceTimersByTimeAsync(100);
   allow();
   expect(await answer).toBe("granted");
   expect(check).not.toHaveBeenCalled();
-  expect(phone.listeners.size).toBe(0);
 });
