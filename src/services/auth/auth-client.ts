@@ -2,7 +2,7 @@ import { getDeviceHeaders } from "#/src/api/device-headers";
 import { httpFetch } from "#/src/api/http-fetch";
 import { envConfig } from "#/src/app-shell/environment";
 import { getLogger } from "#/src/app-shell/logger";
-import { createBearerFetch, createLoggingFetch, createTimedFetch } from "./auth-fetch";
+import { createBearerFetch, createLoggingFetch, createSignedOutFetch, createTimedFetch } from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { registerAuthTokenFn, registerDeadSessionHandler, resetDeadSessionSignOutFlag } from "./jwt-cache";
@@ -19,9 +19,11 @@ export const authClient = createAuth({
   baseURL: envConfig.auth.baseURL,
   fetchOptions: {
     headers: getDeviceHeaders(),
-    customFetchImpl: createLoggingFetch(
-      createBearerFetch(createTimedFetch(httpFetch, REQUEST_TIMEOUT_MS)),
-      getLogger("auth-client"),
+    customFetchImpl: createSignedOutFetch(
+      createLoggingFetch(
+        createBearerFetch(createTimedFetch(httpFetch, REQUEST_TIMEOUT_MS)),
+        getLogger("auth-client"),
+      ),
     ),
     plugins: [sessionStorePlugin],
   },

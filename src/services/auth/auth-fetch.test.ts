@@ -1,8 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { createBearerFetch, createTimedFetch, type FetchFn } from "./auth-fetch";
-import { readBearerSessionToken, setBearerSessionToken } from "./storage";
+import { createBearerFetch, createSignedOutFetch, createTimedFetch, type FetchFn } from "./auth-fetch";
+import {
+  clearAuthStorage,
+  markSignOutPending,
+  readBearerSessionToken,
+  setBearerSessionToken,
+} from "./storage";
 
-const URL = "https://auth.test/api/auth/token";
+const TOKEN_URL = "https://auth.test/api/auth/token";
 
 test("the token of a former install is sent until the service refuses it", async () => {
   const answers = [new Response(), new Response(), new Response(null, { status: 401 }), new Response()];
@@ -12,10 +17,10 @@ test("the token of a former install is sent until the service refuses it", async
   const authFetch = createBearerFetch(send);
   setBearerSessionToken("kept");
 
-  await authFetch(URL, { headers: { "X-Own": "1" } });
-  await authFetch(URL, { headers: { Authorization: "Bearer own" } });
-  await authFetch(URL);
-  await authFetch(URL);
+  await authFetch(TOKEN_URL, { headers: { "X-Own": "1" } });
+  await authFetch(TOKEN_URL, { headers: { Authorization: "Bearer own" } });
+  await authFetch(TOKEN_URL);
+  await authFetch(TOKEN_URL);
 
   expect([0, 1, 2, 3].map(authorization)).toEqual(["Bearer kept", "Bearer own", "Bearer kept", null]);
   expect(new Headers(send.mock.calls[0]?.[1]?.headers).get("x-own")).toBe("1");
@@ -29,13 +34,29 @@ test("a request ends with its time or with its caller", async () => {
       new Promise((_, reject) => init?.signal?.addEventListener("abort", () => reject(new Error("aborted")))),
     1_000,
   );
-  const timedOut = expect(hanging(URL)).rejects.toThrow("aborted");
+  const timedOut = expect(hanging(TOKEN_URL)).rejects.toThrow("aborted");
   await vi.advanceTimersByTimeAsync(1_000);
   await timedOut;
 
   const caller = new AbortController();
-  const given = expect(hanging(URL, { signal: caller.signal })).rejects.toThrow("aborted");
+  const given = expect(hanging(TOKEN_URL, { signal: caller.signal })).rejects.toThrow("aborted");
   caller.abort();
   await given;
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test("an unfinished sign-out's session wakes nobody at the next start", async () => {
+  const send = vi.fn<FetchFn>(async () => Response.json({ user: {} }));
+  const authFetch = createSignedOutFetch(send);
+  const askForSession = async () => (await authFetch("https://auth.test/api/auth/get-session")).json();
+
+  expect(await askForSession()).toBeNull();
+  setBearerSessionToken("token");
+  expect(await askForSession()).toEqual({ user: {} });
+  markSignOutPending();
+  expect(await askForSession()).toBeNull();
+  // The sign-out itself still needs the session.
+  await authFetch(TOKEN_URL);
+  expect(send).toHaveBeenCalledTimes(2);
+  clearAuthStorage();
 });

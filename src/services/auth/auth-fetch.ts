@@ -1,5 +1,10 @@
 import type { Logger } from "#/src/app-shell/logger";
-import { clearBearerSessionToken, readBearerSessionToken } from "./storage";
+import {
+  clearBearerSessionToken,
+  isSignOutPending,
+  readBearerSessionToken,
+  readSessionToken,
+} from "./storage";
 
 export type FetchFn = (input: string | URL | Request, init?: RequestInit) => Promise<Response>;
 
@@ -31,6 +36,16 @@ export function createBearerFetch(fetchFn: FetchFn): FetchFn {
     const response = await fetchFn(input, { ...init, headers });
     if (response.status === 401) clearBearerSessionToken();
     return response;
+  };
+}
+
+/** With nobody signed in, or a sign-out that is still to be finished, the phone knows that there is no session. */
+export function createSignedOutFetch(fetchFn: FetchFn): FetchFn {
+  return async (input, init) => {
+    const { pathname } = new URL(input instanceof Request ? input.url : input);
+    const asksForSession = pathname.endsWith("/get-session");
+    if (!asksForSession || (readSessionToken() && !isSignOutPending())) return fetchFn(input, init);
+    return new Response("null", { headers: { "Content-Type": "application/json" } });
   };
 }
 
