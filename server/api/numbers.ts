@@ -1,4 +1,5 @@
 import { Hono } from "hono";
+import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import type { Db } from "../database";
 import { type Profile, SERVED_COUNTRIES, updateProfile } from "../profiles";
 import { Refusal } from "../refusal";
@@ -7,34 +8,17 @@ import type { Service, SignedIn } from "./context";
 export const REVOKED_MARK = "revoked-number";
 
 /** Numbers of the range kept for fiction, so that nobody real is ever called. */
-const AREA_CODES = [
-  "212",
-  "305",
-  "312",
-  "415",
-  "512",
-  "617",
-  "702",
-  "206",
-  "208",
-  "210",
-  "214",
-  "225",
-  "231",
-  "239",
-  "240",
-  "248",
-  "251",
-  "260",
-  "270",
-  "281",
-];
+const fictionalNumber = (area: number, line: number) => `+1${area}5550${line}`;
+
+const AREA_CODES = Array.from({ length: 800 }, (_, index) => 200 + index).filter(
+  (area) => parsePhoneNumberFromString(fictionalNumber(area, 150))?.country === "US",
+);
 
 export function freeNumber(db: Db): string {
   const taken = db.prepare("SELECT 1 FROM profile WHERE quendo_number = ? OR personal_number = ?");
   for (let line = 150; line < 200; line++) {
     for (const area of AREA_CODES) {
-      const number = `+1${area}5550${line}`;
+      const number = fictionalNumber(area, line);
       if (!taken.get(number, number)) return number;
     }
   }
