@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
+import { PHONE } from "./browser";
 import { phoneForEachTest } from "./phone";
 import { createUser } from "./session";
 
@@ -72,6 +73,17 @@ test("a call is on the screen at once, reads along, talks back and is hung up", 
 
   await button(page, "End call").click();
   await button(page, "End call").waitFor({ state: "detached" });
+});
+
+test("the newest words stay in view, however fast they come", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.flood(400));
+  const newest = line(page, "Line 400 of a long talk, spoken without a breath.");
+  await newest.waitFor();
+  await expect
+    .poll(async () => (await newest.boundingBox())?.y, { timeout: 5000 })
+    .toBeLessThan(PHONE.viewport?.height ?? 0);
+  expect(await button(page, "Newest captions").count()).toBe(0);
 });
 
 test("words that didn't get through come back into the field", async () => {

@@ -1,8 +1,15 @@
 import { type RefObject, useEffect } from "react";
 import type { ScrollView, ScrollViewProps } from "react-native";
 
-/** Keeps the newest words in view while the reader follows them, and else what is being read where it is. */
-export function useSteadyScroll(scroll: RefObject<ScrollView | null>, following: boolean): ScrollViewProps {
+/**
+ * Keeps the newest words in view while the reader follows them, and else what is being read where it is. Tells where
+ * that has put the reader, who hasn't moved.
+ */
+export function useSteadyScroll(
+  scroll: RefObject<ScrollView | null>,
+  following: boolean,
+  _onPlaced: (offset: number) => void,
+): ScrollViewProps {
   const showNewest = (animated: boolean) => {
     if (following) scroll.current?.scrollToEnd({ animated });
   };

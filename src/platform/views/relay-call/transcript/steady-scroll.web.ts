@@ -28,7 +28,11 @@ function partsOf(scroll: RefObject<ScrollView | null>) {
 }
 
 /** As on the phone, but within the frame that draws the change: the words never stand in a wrong place. */
-export function useSteadyScroll(scroll: RefObject<ScrollView | null>, following: boolean): ScrollViewProps {
+export function useSteadyScroll(
+  scroll: RefObject<ScrollView | null>,
+  following: boolean,
+  onPlaced: (offset: number) => void,
+): ScrollViewProps {
   const anchor = useRef<Anchor>(undefined);
   const reduceMotion = useReducedMotion();
 
@@ -48,6 +52,7 @@ export function useSteadyScroll(scroll: RefObject<ScrollView | null>, following:
     } else if (shift !== 0) {
       viewport.scrollTop += shift;
     }
+    onPlaced(viewport.scrollTop);
     anchor.current = findAnchor(viewport, content);
   });
 

@@ -53,7 +53,9 @@ export function Transcript(props: TranscriptProps) {
   const reader = useRef({ offset: 0, height: 0 });
   /** What is drawn for a reader who has left the newest words. */
   const [away, setAway] = useState<DrawnBlocks>();
-  const steady = useSteadyScroll(scroll, away === undefined);
+  const steady = useSteadyScroll(scroll, away === undefined, (offset) => {
+    reader.current.offset = offset;
+  });
   const { oldest, putAway } = away ?? blocksAtEnd(messages.size);
 
   const drawAround = (drawn: DrawnBlocks) =>
