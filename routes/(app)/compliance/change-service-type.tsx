@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ChangeServiceTypeRoute() {
-  return <PlaceholderScreen title="Change service type" />;
-}
+export { ChangeServiceTypeScreen as default } from "#/src/features/compliance/steps/change-service-type-screen";

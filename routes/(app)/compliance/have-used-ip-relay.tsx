@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function HaveUsedIpRelayRoute() {
-  return <PlaceholderScreen title="Have you used IP Relay?" />;
-}
+export { HaveUsedIpRelayScreen as default } from "#/src/features/compliance/steps/have-used-ip-relay-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function SignContentRoute() {
-  return <PlaceholderScreen title="Sign" />;
-}
+export { SignContentScreen as default } from "#/src/features/compliance/steps/sign-content-screen";

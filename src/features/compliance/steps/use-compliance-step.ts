@@ -1,0 +1,36 @@
+import { useLocalSearchParams, useNavigation } from "expo-router";
+import { useEffect } from "react";
+import { useComplianceSignatures } from "#/src/api/queries/compliance";
+import { closeComplianceStack, resolveComplianceTargetForm, useComplianceNavigation } from "../navigation";
+import { isTargetConsentSigned } from "../service-type";
+
+const LOST_STEP_MS = 100;
+
+/** What every step knows: the form that the flow works towards, and whether it is signed. */
+export function useComplianceStep() {
+  const targetForm = resolveComplianceTargetForm(useLocalSearchParams().targetForm);
+  const { data: signatures } = useComplianceSignatures();
+  const navigation = useNavigation();
+
+  // An address that names no form leads nowhere.
+  useEffect(() => {
+    if (targetForm) return;
+    const timer = setTimeout(() => closeComplianceStack(navigation), LOST_STEP_MS);
+    return () => clearTimeout(timer);
+  }, [targetForm, navigation]);
+
+  return {
+    ...useComplianceNavigation(),
+    targetForm,
+    hasSignatures: signatures !== undefined,
+    isSigned: isTargetConsentSigned(signatures, targetForm),
+  };
+}
+
+/** There is nothing left to ask once the form is signed, here or on another phone. */
+export function useCloseWhenSigned(isSigned: boolean): void {
+  const navigation = useNavigation();
+  useEffect(() => {
+    if (isSigned) closeComplianceStack(navigation);
+  }, [isSigned, navigation]);
+}

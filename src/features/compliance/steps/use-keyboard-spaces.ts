@@ -1,0 +1,33 @@
+import { interpolate, useAnimatedStyle } from "react-native-reanimated";
+import { useKeyboardAnimation } from "#/src/platform/keyboard";
+import { useInsets } from "#/src/platform/window";
+import { getSheetLift } from "./sheet-lift";
+
+const KEYBOARD_FOOTER_GAP = 16;
+const ANDROID_KEYBOARD_FOOTER_GAP = 0;
+const CLOSED_FOOTER_PADDING = 28;
+
+/** What is left to lift of a sheet's content, frame by frame, once the sheet itself has moved. */
+export function getContentLift(keyboardHeight: number, progress: number, sheetLift: number): number {
+  "worklet";
+  return Math.max(0, keyboardHeight - sheetLift + KEYBOARD_FOOTER_GAP) * progress;
+}
+
+/** Keep the field and the button above the keyboard. */
+export function useKeyboardSpaces() {
+  const { height, progress } = useKeyboardAnimation();
+  const androidClosedFooterPadding = useInsets().bottom + CLOSED_FOOTER_PADDING;
+  return {
+    frameStyle: useAnimatedStyle(() => ({
+      paddingBottom: getContentLift(height.get(), progress.get(), getSheetLift(height.get())),
+    })),
+    footerStyle: useAnimatedStyle(() => ({
+      paddingBottom: interpolate(
+        progress.get(),
+        [0, 1],
+        [androidClosedFooterPadding, ANDROID_KEYBOARD_FOOTER_GAP],
+        "clamp",
+      ),
+    })),
+  };
+}

@@ -1,0 +1,80 @@
+import { useLingui } from "@lingui/react/macro";
+import { type Href, router } from "expo-router";
+import { useState } from "react";
+import { FormName } from "#/src/api/compliance-rules";
+import { useComplianceForms, useSignConsent } from "#/src/api/queries/compliance";
+import { getUserFromCache, refetchUser, useGetUser } from "#/src/api/queries/user";
+import { toast } from "#/src/design-system/toast";
+import { getConsentStatement } from "../consent-statements";
+import { getSignatureValidationError, normalizeSignature } from "../signature";
+import { useCloseWhenSigned, useComplianceStep } from "./use-compliance-step";
+
+/** Offers the user's name as the signature, until they type one. */
+function useSignature(isOffered: boolean) {
+  const name = useGetUser((user) => user.name).data;
+  const [signature, setSignature] = useState(isOffered && name ? normalizeSignature(name) : "");
+  const [isTouched, setTouched] = useState(false);
+  const change = (text: string) => {
+    setSignature(text);
+    setTouched(true);
+  };
+  if (isOffered && !isTouched && !signature && name) change(name);
+  return [signature, change] as const;
+}
+
+export function useSignContentController() {
+  const { t } = useLingui();
+  const { targetForm, hasSignatures, isSigned, closeStack } = useComplianceStep();
+  useCloseWhenSigned(isSigned);
+  const requiresSignature = targetForm === FormName.IP_CTS;
+  const formId = useComplianceForms().data?.[targetForm ?? ""];
+  const { mutateAsync, isPending } = useSignConsent();
+  const [signature, changeSignature] = useSignature(requiresSignature);
+  const [submitError, setSubmitError] = useState<string>();
+  const signatureName = normalizeSignature(signature);
+  const canAnswer = formId !== undefined && hasSignatures && !isPending;
+
+  const handleSubmitPress = async () => {
+    if (!canAnswer) return;
+    if (isSigned) return closeStack();
+    const invalid = requiresSignature ? getSignatureValidationError(signature) : undefined;
+    setSubmitError(invalid);
+    if (invalid) return;
+
+    const answer = requiresSignature
+      ? { form_id: formId, signature_name: signatureName }
+      : { accepted_at: new Date().toISOString(), form_id: formId };
+    try {
+      await mutateAsync({ body: { ...answer, withdrew: false } });
+    } catch {
+      toast.error(t`Something went wrong`);
+      return;
+    }
+    if (requiresSignature) await refetchUser();
+    closeStack();
+    // A name on record that isn't accepted is asked for anew, also when the sheets are gone by now.
+    if (requiresSignature && getUserFromCache()?.is_name_valid === false) {
+      router.navigate("/profile-name" as Href);
+    }
+  };
+
+  return {
+    title: t`Sign consent`,
+    statement: targetForm && getConsentStatement(targetForm),
+    targetForm,
+    requiresSignature,
+    signature,
+    handleSignatureChange: (text: string) => {
+      changeSignature(text);
+      setSubmitError(undefined);
+    },
+    submitError,
+    buttonLabel: requiresSignature ? t`Sign` : t`I Agree`,
+    canSubmit: canAnswer && !isSigned && !(requiresSignature && signatureName === ""),
+    isPending,
+    handleSubmitPress: () => void handleSubmitPress(),
+    closeStack,
+  };
+}
+
+export type SignContentController = ReturnType<typeof useSignContentController>;
