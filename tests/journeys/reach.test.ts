@@ -155,21 +155,29 @@ describe("a launcher shortcut", () => {
   });
 });
 
+/** The next socket has told the server whose phone this is. */
+const nextHeartbeat = (page: Page) =>
+  new Promise<void>((resolve) => {
+    page.on("websocket", (socket) => {
+      if (socket.url().endsWith("/ws")) socket.on("framesent", () => resolve());
+    });
+  });
+
 test("the server's word reaches the open app, after a lost connection too", async () => {
   const phoneNumber = await createUser();
   const page = await start(phoneNumber);
-  const connected = page.waitForEvent("websocket", (socket) => socket.url().endsWith("/ws"));
+  const connected = nextHeartbeat(page);
   await page.reload();
-  await (await connected).waitForEvent("framesent");
+  await connected;
 
-  const reconnected = page.waitForEvent("websocket", (socket) => socket.url().endsWith("/ws"));
+  const reconnected = nextHeartbeat(page);
   const path = `/_test/users/${encodeURIComponent(phoneNumber)}/heartbeat/close`;
   await fetch(SERVICE + path, {
     method: "POST",
     headers: { "Content-Type": "application/json" },
     body: JSON.stringify({ code: 1011 }),
   });
-  await (await reconnected).waitForEvent("framesent");
+  await reconnected;
 
   await changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
   await page.getByText("Reported calls").waitFor();
