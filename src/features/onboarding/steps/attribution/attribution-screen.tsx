@@ -99,6 +99,8 @@ export function AttributionScreen() {
       {isShown ? (
         <Animated.View
           pointerEvents={isOther ? "auto" : "none"}
+          aria-hidden={!isOther}
+          importantForAccessibility={isOther ? "auto" : "no-hide-descendants"}
           style={[StyleSheet.absoluteFill, otherFade]}
           testID="onboarding.attribution.other.layer"
         >
