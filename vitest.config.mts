@@ -56,6 +56,7 @@ export default defineConfig({
   test: {
     include: ["{src,packages,server,scripts}/**/*.test.{ts,tsx}"],
     environment: "node",
+    pool: "threads",
     setupFiles: ["./tests/setup.ts"],
     testTimeout: 10_000,
     // Its modules name each other without an ending, which only a bundler resolves.

@@ -4,12 +4,12 @@
  */
 import { readFileSync } from "node:fs";
 import path from "node:path";
-import { serveBuild } from "../../tests/journeys/service.mts";
+import { findFreePort, serveBuild } from "../../tests/journeys/service.mts";
 import { bundle, fail, LOCAL, run } from "../machine.mjs";
 import type { Row } from "./times";
 
-const PORT = 8795;
-const ADDRESS = `http://localhost:${PORT}`;
+const port = await findFreePort();
+const ADDRESS = `http://localhost:${port}`;
 process.env.SERVICE_URL = ADDRESS;
 
 const { measureCaptionScreen } = await import("./caption-screen");
@@ -20,7 +20,7 @@ const { measureCallPaging, measureLongTranscript } = await import("./transcripts
 const { milliseconds } = await import("./times");
 
 async function served<Result>(web: string, measure: () => Promise<Result>): Promise<Result> {
-  const stop = await serveBuild(path.resolve(web), PORT);
+  const stop = await serveBuild(path.resolve(web), port);
   try {
     return await measure();
   } finally {

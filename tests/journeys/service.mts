@@ -1,7 +1,18 @@
 import { existsSync, mkdtempSync, rmSync } from "node:fs";
+import { type AddressInfo, createServer } from "node:net";
 import { tmpdir } from "node:os";
 import path from "node:path";
 import { startService } from "#/server/service";
+
+/** The service is told its port before it listens, as its address is part of its sessions. */
+export const findFreePort = () =>
+  new Promise<number>((resolve, reject) => {
+    const server = createServer().once("error", reject);
+    server.listen(0, () => {
+      const { port } = server.address() as AddressInfo;
+      server.close(() => resolve(port));
+    });
+  });
 
 /** Serves a built app on one address with a service of its own, which forgets everything at the end. */
 export async function serveBuild(web: string, port: number): Promise<() => Promise<void>> {
@@ -19,8 +30,7 @@ export default async function setup() {
   const web = path.resolve("dist/journeys");
   if (!existsSync(path.join(web, "index.html")))
     throw new Error("Build the app first: npm run build:journeys");
-  const port = Number(process.env.JOURNEY_PORT ?? 8790);
-  const stop = await serveBuild(web, port);
+  const port = await findFreePort();
   process.env.JOURNEY_URL = process.env.SERVICE_URL = `http://localhost:${port}`;
-  return stop;
+  return serveBuild(web, port);
 }

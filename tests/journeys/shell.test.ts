@@ -50,7 +50,9 @@ test("walks the five tabs and opens on the last one again, or where its address 
     expect(await page.getByRole("tab", { selected: true }).textContent()).toContain(name);
   }
   await page.goto(`${ADDRESS}/dialer`);
-  await tab(page, "Dialer").and(page.getByRole("tab", { selected: true })).waitFor();
+  await tab(page, "Dialer")
+    .and(page.getByRole("tab", { selected: true }))
+    .waitFor();
   await page.goto(ADDRESS);
   await page.waitForURL("**/contacts");
 });
