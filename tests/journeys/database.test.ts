@@ -42,6 +42,13 @@ test("a transcript saved in the browser is still there after every reload", {
     );
   });
 
+  const refusal = await page.evaluate(() =>
+    window.__phone.database.messagesRepo
+      .saveBatch([{ uid: "stray", callUid: "nowhere", userId: "ann", createdAt: 1 }])
+      .then(() => "saved", String),
+  );
+  expect(refusal).toContain("FOREIGN KEY constraint failed");
+
   for (let reload = 1; reload <= 3; reload++) {
     await page.reload();
     await databaseReady(page);

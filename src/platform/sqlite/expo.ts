@@ -1,9 +1,27 @@
-import type { SQLiteDatabase } from "expo-sqlite";
-import type { Statements } from "./contract";
+import type { SQLiteDatabase, SQLiteExecuteAsyncResult } from "expo-sqlite";
+import type { SqlValue, Statements } from "./contract";
 
-export const fromExpo = (database: SQLiteDatabase): Statements => ({
-  getAllAsync: (sql, params = []) => database.getAllAsync(sql, params),
-  getFirstAsync: (sql, params = []) => database.getFirstAsync(sql, params),
-  runAsync: async (sql, params = []) => void (await database.runAsync(sql, params)),
-  execAsync: (script) => database.execAsync(script),
-});
+export function fromExpo(database: SQLiteDatabase): Statements {
+  /** The library's own shorthands tell that a failed statement could not be closed, in place of why it failed. */
+  async function run<Row, Answer>(
+    sql: string,
+    params: SqlValue[],
+    read: (result: SQLiteExecuteAsyncResult<Row>) => Promise<Answer>,
+  ): Promise<Answer> {
+    const statement = await database.prepareAsync(sql);
+    try {
+      return await read(await statement.executeAsync<Row>(params));
+    } finally {
+      await statement.finalizeAsync().catch(() => {});
+    }
+  }
+
+  return {
+    getAllAsync: <Row>(sql: string, params: SqlValue[] = []) =>
+      run<Row, Row[]>(sql, params, (result) => result.getAllAsync()),
+    getFirstAsync: <Row>(sql: string, params: SqlValue[] = []) =>
+      run<Row, Row | null>(sql, params, (result) => result.getFirstAsync()),
+    runAsync: (sql, params = []) => run(sql, params, async () => {}),
+    execAsync: (script) => database.execAsync(script),
+  };
+}
