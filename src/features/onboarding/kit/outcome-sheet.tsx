@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-content";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
-import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
+import { ModalBottomSheet, type ModalBottomSheetProps } from "#/src/design-system/modal-bottom-sheet";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
@@ -230,16 +230,22 @@ function SecondaryAction({
 
 export interface OnboardingOutcomeSheetProps extends OnboardingOutcomeSheetContentProps {
   isPresented: boolean;
+  /** Steps with a top bar need a window that covers it, too. */
+  window?: ModalBottomSheetProps["window"];
 }
 
 /** Says that a step can't go on as planned, and what the user can do. */
-export function OnboardingOutcomeSheet({ isPresented, ...content }: OnboardingOutcomeSheetProps) {
+export function OnboardingOutcomeSheet({
+  isPresented,
+  window = ScreenWindow,
+  ...content
+}: OnboardingOutcomeSheetProps) {
   const { colors } = useTheme().tokens;
   if (!isPresented) return null;
   const dismissible = !NON_DISMISSIBLE_VARIANTS.has(content.variant);
   return (
     <ModalBottomSheet
-      window={ScreenWindow}
+      window={window}
       skipPartiallyExpanded
       dragHandle={dismissible}
       gesturesEnabled={dismissible}

@@ -1,5 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
+import { OverlayWindow } from "#/src/design-system/overlay-window";
 import { SettingsSelectionScreen } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
 import type { AccountType } from "../../machine/types";
@@ -49,6 +50,7 @@ export function AccountTypeScreen() {
       />
       <DemoUnavailableSheet
         isPresented={isDemoSheetOpen}
+        window={OverlayWindow}
         onDismissRequest={() => {
           setDemoSheetOpen(false);
           resetSelection();

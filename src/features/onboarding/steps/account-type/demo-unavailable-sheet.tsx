@@ -1,9 +1,11 @@
 import { useLingui } from "@lingui/react/macro";
+import type { ModalBottomSheetProps } from "#/src/design-system/modal-bottom-sheet";
 import { OnboardingOutcomeSheet } from "../../kit";
 
 interface DemoUnavailableSheetProps {
   isPresented: boolean;
   onDismissRequest: () => void;
+  window?: ModalBottomSheetProps["window"];
   testID: string;
 }
 
