@@ -16,6 +16,8 @@ interface UserChanges {
   /** False sends the user back into the registration; an empty `quendo_number` leaves the number to be assigned. */
   onboarding_completed?: boolean;
   settings?: Record<string, unknown>;
+  /** Ids of forms whose signature no longer counts, such as "form-ip-cts". */
+  withdrawn_forms?: string[];
 }
 
 interface NewVoicemail {

@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { ServiceType } from "#/src/api/enums";
+import { saveConsent } from "./api/compliance";
 import type { Service } from "./api/context";
 import { freeNumber } from "./api/numbers";
 import { saveVoicemail } from "./api/voicemails";
@@ -52,10 +53,19 @@ export function steeringRoutes(service: Service) {
           country_code: z.string().length(2).optional(),
           onboarding_completed: z.boolean().optional(),
           settings: z.record(z.string(), z.unknown()).optional(),
+          withdrawn_forms: z.array(z.string()).default([]),
         }),
       );
-      const { suspended, bypass_block, onboarding_completed: onboarded, settings, ...texts } = body;
+      const {
+        suspended,
+        bypass_block,
+        onboarding_completed: onboarded,
+        settings,
+        withdrawn_forms,
+        ...texts
+      } = body;
       const profile = profileOf(c.req.param("number"));
+      for (const form_id of withdrawn_forms) saveConsent(db, profile.id, { form_id, withdrew: true });
       if (onboarded !== undefined) {
         db.prepare("UPDATE user SET onboardingCompleted = ? WHERE id = ?").run(
           Number(onboarded),

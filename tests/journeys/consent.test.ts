@@ -1,0 +1,99 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { steerService } from "#/server/steer";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const MAYA = "+19175550142";
+
+const open = phoneForEachTest();
+const service = steerService();
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const sheet = (page: Page, part: string) => page.getByTestId(`change-service-type-${part}`);
+
+async function dialMaya(page: Page): Promise<void> {
+  for (const key of "9175550142") await button(page, key).tap();
+  await button(page, "Call").tap();
+}
+
+async function expectCallGoesThrough(page: Page): Promise<void> {
+  await sheet(page, "sign-content").waitFor({ state: "detached" });
+  await dialMaya(page);
+  await page.getByText("Call connected").waitFor();
+}
+
+test("who hasn't signed yet is led to the signature by their call, and calls then", async () => {
+  const user = await createUser("Ada Moreno");
+  await service.changeUser(user, { withdrawn_forms: ["form-ip-cts"] });
+  const page = await open("/dialer", user);
+  await dialMaya(page);
+
+  const signature = page.getByLabel("Your signature");
+  await expect.poll(() => signature.inputValue()).toBe("Ada Moreno");
+  await signature.fill("Ada");
+  await button(page, "Sign").tap();
+  await page.getByText("Sign using your first and last name.").waitFor();
+  await signature.fill(" Ada  Moreno ");
+  await service.rule({ path: "/compliance/consent", status: 422, times: 1, phoneNumber: user });
+  await button(page, "Sign").tap();
+  await page.getByText("Something went wrong").waitFor();
+
+  const signed = page.waitForRequest(/\/compliance\/consent$/);
+  await button(page, "Sign").tap();
+  expect((await signed).postDataJSON()).toEqual({
+    form_id: "form-ip-cts",
+    signature_name: "Ada Moreno",
+    withdrew: false,
+  });
+  await expectCallGoesThrough(page);
+});
+
+test("who types on calls agrees to the statement of their service", async () => {
+  const user = await createUser();
+  await service.changeUser(user, { settings: { communication_preference: "typing" } });
+  const page = await open("/dialer", user);
+  await dialMaya(page);
+  await button(page, "I Agree").tap();
+  await expectCallGoesThrough(page);
+});
+
+test("the service suggested after a call is switched on in three steps", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.route(/\/calls\/[\da-f-]{36}$/, async (route) => {
+    const response = await route.fetch();
+    const json = { ...(await response.json()), usage_service_type_mismatch: "ip_relay" };
+    await route.fulfill({ response, status: 200, json });
+  });
+  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
+  await page.getByText("Call connected").waitFor();
+  await button(page, "End call").click();
+
+  await button(page, "Update now").tap();
+  await page.getByText(/from IP CTS to IP Relay$/).waitFor();
+  await sheet(page, "change").tap();
+  await button(page, "Not sure").tap();
+  await button(page, "I Agree").tap();
+  await page.getByText("You're all set!").waitFor();
+  await page.getByText(/^Your service type has been updated/).waitFor();
+});
+
+test("a change of service that is refused is told, and nobody signs for it", async () => {
+  const user = await createUser();
+  const page = await open("/compliance/change-service-type?targetForm=IP%20Relay", user);
+  const refusal = { path: "/settings", method: "PATCH", status: 422, delayMs: 1500, phoneNumber: user };
+  await service.rule({ ...refusal, times: 1 });
+  await sheet(page, "change").tap();
+  await page.getByText("Have you used IP Relay before?").waitFor();
+  await page.getByText("Something went wrong").waitFor();
+  await page.getByText("Have you used IP Relay before?").waitFor({ state: "detached" });
+  await page.getByRole("heading", { name: "Recents" }).waitFor();
+});
+
+test("a step that was opened for no service goes away by itself", async () => {
+  const page = await open("/compliance/sign-content?targetForm=Non%20Chargeable", await createUser());
+  await page.waitForURL(/\/recents$/);
+});
