@@ -25,6 +25,7 @@ for (const output of [stdout, stderr]) {
 
 // The app is built as a page first asks for it, so ask before the visitor does.
 await untilAnswers(APP);
+console.log("Building the app (half a minute at first, a few seconds from then on)…");
 const page = await (await fetch(APP)).text();
 const script = /<script src="([^"]+)"/.exec(page)?.[1] ?? "/";
 await (await fetch(new URL(script.replaceAll("&amp;", "&"), APP))).arrayBuffer();

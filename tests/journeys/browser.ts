@@ -1,5 +1,5 @@
-import { execFileSync } from "node:child_process";
 import { type Browser, type BrowserContextOptions, chromium } from "playwright-core";
+import { findBrowser } from "../../scripts/machine.mjs";
 
 /** The size of a common phone; every journey sees the app as its user does. */
 export const PHONE: BrowserContextOptions = {
@@ -10,19 +10,9 @@ export const PHONE: BrowserContextOptions = {
   locale: "en-US",
 };
 
-function findChromium(): string {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
-  for (const name of ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"]) {
-    try {
-      return execFileSync("which", [name], { encoding: "utf8" }).trim();
-    } catch {}
-  }
-  throw new Error("No Chromium on PATH; install it or set CHROMIUM_PATH");
-}
-
 export function launchBrowser(): Promise<Browser> {
   return chromium.launch({
-    executablePath: findChromium(),
+    executablePath: findBrowser(),
     args: [
       "--disable-gpu",
       "--disable-quic",
