@@ -47,6 +47,7 @@ describe("a partner", () => {
     expect(conversation.reply(["hi", "hello?", "thanks"]).sentences).toHaveLength(2);
     expect(conversation.reply(["One moment."]).sentences).toHaveLength(1);
     expect(conversation.reply(["Still typing."]).sentences).toEqual([]);
+    expect(conversation.reply(["Hold on, typing.", "Where are you?"]).sentences).toHaveLength(1);
   });
 
   it("hangs up after a goodbye, in either language", () => {

@@ -9,7 +9,7 @@ export interface Reply {
 
 const MOST_TOPICS_AT_ONCE = 3;
 /** Small talk that gives way to anything of substance in the same breath. */
-const SMALL_TALK: Topic[] = ["greeting", "thanks", "yes", "remark"];
+const SMALL_TALK: Topic[] = ["greeting", "patience", "thanks", "yes", "remark"];
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 

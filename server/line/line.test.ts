@@ -34,6 +34,7 @@ beforeEach(() => {
     user: () => user,
     isBlocked: (number) => number === "+18885550166",
     incoming: () => {},
+    opened: () => {},
     finished: (call) => finished.push(call),
   };
   line = new Line(host);

@@ -24,6 +24,7 @@ export interface LineHost {
   user(): LineUser;
   /** Whether the user refuses calls from there. */
   isBlocked(number: string): boolean;
+  opened(call: Call): void;
   finished(call: Call): void;
   incoming(call: Call): void;
   steerable: boolean;
@@ -125,6 +126,7 @@ export class Line {
       },
     });
     this.calls.set(call.id, call);
+    this.host.opened(call);
     return call;
   }
 

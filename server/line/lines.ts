@@ -1,6 +1,6 @@
 import type { WebSocket } from "ws";
 import { CallDirection, CallState } from "#/src/platform/rtc/contract";
-import { saveCall } from "../api/calls";
+import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
 import { placeOf } from "../data/area-codes";
 import { findProfile, settingsOf } from "../profiles";
@@ -71,7 +71,7 @@ export class Lines {
   }
 
   private hostFor(profileId: string): LineHost {
-    const { db, heartbeat, development } = this.service;
+    const { db, heartbeat, steering, development } = this.service;
     const profile = () => {
       const found = findProfile(db, profileId);
       if (!found) throw new Error("The account was deleted");
@@ -98,12 +98,19 @@ export class Lines {
           .get(profileId, number) !== undefined,
       incoming: (call) =>
         heartbeat.send(profileId, "user.incoming_call", { call_sid: call.id, from: call.options.number }),
-      finished: (call) => this.remember(profileId, call),
+      // The phone asks for a call's record the moment its user hangs up.
+      opened: (call) =>
+        this.remember(profileId, call, { suggested_service_type: steering.takeSuggestedService() }),
+      finished: (call) => {
+        this.remember(profileId, call);
+        if (call.options.direction === CallDirection.Incoming)
+          heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
+      },
     };
   }
 
-  private remember(profileId: string, call: Call): void {
-    const { db, heartbeat, steering } = this.service;
+  private remember(profileId: string, call: Call, details?: Partial<NewCall>): void {
+    const { db } = this.service;
     if (!findProfile(db, profileId)) return;
     const { number, direction } = call.options;
     const incoming = direction === CallDirection.Incoming;
@@ -116,10 +123,8 @@ export class Lines {
       duration: Math.round((Date.now() - call.startedAt.getTime()) / 1000),
       accepted_duration: call.seconds,
       missed_call: Number(incoming && call.state === CallState.Ringing),
-      suggested_service_type: steering.takeSuggestedService(),
       ...placeOf(number),
+      ...details,
     });
-    if (incoming)
-      heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
   }
 }

@@ -40,8 +40,13 @@ it("refuses a token that isn't valid, and says why", async () => {
 it("holds a call that the user's history then knows by the same id", async () => {
   const heard = vi.fn();
   rtc.onTranscriptionReceived(heard);
+  await service.steer.suggestService("ip_relay");
   const { callId, error } = await startCall("+19175550142");
   expect(error).toBe("none");
+  // Whoever hangs up asks for the record before the line has heard of it.
+  expect((await service.api(token, "GET", `/calls/${callId}`)).body).toMatchObject({
+    usage_service_type_mismatch: "ip_relay",
+  });
   await __phone.line.speed(50);
   await vi.waitFor(() => expect(heard).toHaveBeenCalled());
   // The app may still know the call by its own placeholder.

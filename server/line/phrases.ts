@@ -59,11 +59,11 @@ export const PHRASES: Record<Language, Phrases> = {
         "goodbye",
         /\b(bye|goodbye|good night|talk (to you )?(soon|later)|see you|have a (nice|good|great|lovely) \w+)\b/i,
       ],
-      ["relay", /\b(relay|captions?|text to communicate|deaf|hard of hearing|i.m typing|i type)\b/i],
       [
         "patience",
         /\b(bear with me|one moment|hold on|give me a sec|still typing|patience|just a (moment|second))\b/i,
       ],
+      ["relay", /\b(relay|captions?|text to communicate|deaf|hard of hearing|i.m typing|i type)\b/i],
       ["cancel", /\b(cancel|reschedule|move (my|the|our))\b/i],
       [
         "appointment",

@@ -4,18 +4,13 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { startCall } from "#/src/features/calls";
 import { useDialerController } from "./use-dialer-controller";
 
-const backend = vi.hoisted(() => ({ country: "US", recentNumber: "+12125550143" }));
+const backend = vi.hoisted(() => ({ recentNumber: "+12125550143" }));
 
 vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
-vi.mock("#/src/features/calls", async () => ({
-  CallKind: { Relay: "relay" },
-  startCall: vi.fn(async () => {}),
-  isEmergencyNumber: (await import("#/src/features/calls/engine/emergency-number")).isEmergencyNumber,
-}));
+vi.mock("#/src/features/calls", () => ({ CallKind: { Relay: "relay" }, startCall: vi.fn(async () => {}) }));
 vi.mock("#/src/api/queries/calls", () => ({
   useRecentCalls: () => ({ data: [{ phone_number: backend.recentNumber }] }),
 }));
-vi.mock("#/src/api/queries/user", () => ({ useUserCountryCode: () => backend.country }));
 
 const onRefuse = vi.fn();
 
@@ -31,35 +26,20 @@ function open() {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  Object.assign(backend, { country: "US", recentNumber: "+12125550143" });
+  backend.recentNumber = "+12125550143";
 });
 afterEach(cleanup);
 
 it.each([
-  ["US", "2125550143", ""],
-  ["US", "911", "911"],
-  ["US", "+1911", ""],
-  ["GB", "999", "999"],
-  ["IL", "101", "101"],
-  ["JP", "119", "119"],
-])("in %s calls %s and then shows %j", async (country, number, left) => {
-  backend.country = country;
+  ["2125550143", ""],
+  ["911", "911"],
+  ["+1911", ""],
+])("calls %s and then shows %j", async (number, left) => {
   const { dialer, dial, call } = open();
   dial(number);
   await call();
   expect(startCall).toHaveBeenCalledExactlyOnceWith("relay", number, "dialer");
   expect(dialer.current.rawValue).toBe(left);
-});
-
-it("keeps what is typed while a call is being placed", async () => {
-  let settle = () => {};
-  vi.mocked(startCall).mockImplementationOnce(() => new Promise<void>((resolve) => (settle = resolve)));
-  const { dialer, dial, call } = open();
-  dial("2125550143");
-  await call();
-  dial("9");
-  await act(async () => settle());
-  expect(dialer.current.rawValue).toBe("21255501439");
 });
 
 it("brings the last recent number back whole or not at all, and calls it at the next press", async () => {

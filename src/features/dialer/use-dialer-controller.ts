@@ -1,7 +1,6 @@
 import { useRef, useState } from "react";
 import { useRecentCalls } from "#/src/api/queries/calls";
-import { useUserCountryCode } from "#/src/api/queries/user";
-import { CallKind, isEmergencyNumber, startCall } from "#/src/features/calls";
+import { CallKind, startCall } from "#/src/features/calls";
 import { clampSelection, type TextSelection } from "./dialed-number";
 import {
   append,
@@ -18,12 +17,14 @@ import {
 import { addToExistingContact, createContact } from "./save-to-contacts";
 import { useContactLookups } from "./use-contact-lookups";
 
+/** Whoever calls for help may have to press again. */
+const NUMBERS_KEPT_AFTER_CALL = ["911", "933"];
 /** For this long the field's selection events are answers to the app's own changes. */
 const SELECTION_EVENT_SUPPRESSION_MS = 150;
 
 /**
  * The dialled number and everything that happens to it. `onRefuse` hears of each change that the number has no room
- * for: it is then left as it was, never cut.
+ * for: it is then left as it was.
  */
 export function useDialerController(onRefuse: () => void) {
   const [state, setState] = useState(emptyDialerState);
@@ -31,7 +32,6 @@ export function useDialerController(onRefuse: () => void) {
   const latest = useRef(state);
   const ignoreSelectionEventsUntil = useRef(0);
   const lookups = useContactLookups();
-  const countryCode = useUserCountryCode();
   const lastRecentNumber = useRecentCalls().data?.[0]?.phone_number;
 
   const set = (next: DialerInputState) => {
@@ -56,9 +56,7 @@ export function useDialerController(onRefuse: () => void) {
 
   const placeCall = async (number: string) => {
     await startCall(CallKind.Relay, number, "dialer");
-    // Help's number stays for another press, and so does whatever was typed meanwhile.
-    const isHelp = /^\d+$/.test(number) && isEmergencyNumber(number, countryCode);
-    if (!isHelp && latest.current.rawValue === number) change(() => emptyDialerState);
+    if (!NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
   };
 
   /** Without a number the last one of the call history comes back, for a second press to call it. */
