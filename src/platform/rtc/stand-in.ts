@@ -81,7 +81,8 @@ export function createRtcStandIn(): MavuRtc {
 
   async function showIncoming(call: HeldCall): Promise<void> {
     const number = call.otherSideNumber ?? "";
-    const caller = call.displayName || (await contactName(number)) || number;
+    const caller =
+      call.displayName || (await contactName(number)) || MavuContactsModule.formatForDisplay(number, "US");
     if (call.state !== CallState.Ringing) return;
     const settle = (method: "answer" | "reject") => () => {
       call.silenceRinger?.();

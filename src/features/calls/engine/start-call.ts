@@ -13,6 +13,7 @@ import {
 } from "#/src/platform/rtc/contract";
 import { getJwt } from "#/src/services/auth/jwt-cache";
 import { abandonStaleCall, trackStart } from "./abandoned-calls";
+import { ensureAudioDevicesPopulated } from "./audio-routes";
 import { nameOtherParty, seedCallEntry } from "./build-call-entry";
 import { getCountryCode } from "./cached-user";
 import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids";
@@ -90,6 +91,8 @@ function showPlaceholder(attempt: PendingOutgoingCallContext, originScreen: stri
   callActions.addCall(placeholderId, entry);
   callActions.setActiveCallId(placeholderId);
   callActions.setPendingOutgoingCallContext(attempt);
+  // The loudspeaker can be chosen while it still rings.
+  ensureAudioDevicesPopulated();
   void nameOtherParty(entry);
   return placeholderId;
 }

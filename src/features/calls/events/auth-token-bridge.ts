@@ -28,7 +28,10 @@ export function useAuthTokenBridge(): void {
       MavuAppBridge.setAuthToken(token ?? null);
       logger.info("auth token bridged to native");
     };
-    bridge().catch((error) => logger.error("failed to bridge auth token", { error }));
+    bridge().catch((error) => {
+      if (isCurrent) MavuAppBridge.setAuthToken(null);
+      logger.error("failed to bridge auth token", { error });
+    });
     return () => {
       isCurrent = false;
     };

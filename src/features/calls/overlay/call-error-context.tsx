@@ -12,7 +12,7 @@ import {
 import { formatForDisplay } from "../engine/participant-names";
 import { buildParticipant } from "../engine/participants";
 import { startCall } from "../engine/start-call";
-import { callActions } from "../engine/store";
+import { callActions, useCallStore } from "../engine/store";
 import type { CallErrorReason, CallErrorScreenState } from "../engine/types";
 
 /** After so many failures in a row, trying again alone won't help. */
@@ -78,14 +78,22 @@ function useParticipantEntity(number: string): AvatarEntity {
   return resolved?.number === number ? resolved.entity : buildFallbackEntity(number);
 }
 
-function callAgain(state: CallErrorScreenState): void {
+/** The screen stays until the call takes its place: what lies below would else flash up in between. */
+async function callAgain(state: CallErrorScreenState): Promise<void> {
   const { callKind, otherSideNumber } = state;
   const callErrorRetry = buildCallErrorRetryContext(state);
+  if (otherSideNumber) await startCall(callKind, otherSideNumber, "call-error", { callErrorRetry });
+  if (useCallStore.getState().callErrorScreenState === state) callActions.clearCallErrorScreenState();
+}
+
+/** Also gives up a call that is being tried again. */
+function dismiss(): void {
+  callActions.advanceCallAttemptId();
   callActions.clearCallErrorScreenState();
-  if (otherSideNumber) void startCall(callKind, otherSideNumber, "call-error", { callErrorRetry });
 }
 
 interface CallErrorContextValue {
+  isCallingAgain: boolean;
   handleCallAgainPress: () => void;
   handleContactSupportPress: () => void;
   handleDismissPress: () => void;
@@ -103,10 +111,16 @@ export function useCallErrorContext(): CallErrorContextValue {
 
 export function CallErrorProvider({ state, children }: { state: CallErrorScreenState; children: ReactNode }) {
   const participantEntity = useParticipantEntity(state.otherSideNumber);
+  const [isCallingAgain, setCallingAgain] = useState(false);
   const value: CallErrorContextValue = {
-    handleCallAgainPress: () => callAgain(state),
+    isCallingAgain,
+    async handleCallAgainPress() {
+      setCallingAgain(true);
+      await callAgain(state);
+      setCallingAgain(false);
+    },
     handleContactSupportPress: () => openSupportNewMessage(t`I need help with a failed call.`),
-    handleDismissPress: callActions.clearCallErrorScreenState,
+    handleDismissPress: dismiss,
     participantEntity,
     presentation: getCallErrorPresentation(state.reason, state.genericTechnicalFailureAttempts),
   };

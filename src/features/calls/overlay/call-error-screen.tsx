@@ -18,17 +18,25 @@ function CaptionedButton({
   label,
   variant,
   iconClassName,
+  disabled,
   onPress,
 }: {
   icon: MavuIconName;
   iconClassName?: string;
   label: string;
   variant: IconButtonVariant;
+  disabled?: boolean;
   onPress: () => void;
 }) {
   return (
     <View className="items-center gap-2">
-      <IconButton variant={variant} size="lg" accessibilityLabel={label} onPress={onPress}>
+      <IconButton
+        variant={variant}
+        size="lg"
+        disabled={disabled}
+        accessibilityLabel={label}
+        onPress={onPress}
+      >
         <Icon name={icon} className={cn("size-7", iconClassName)} />
       </IconButton>
       <Text allowFontScaling={false} aria-hidden className="text-neutral-stronger">
@@ -43,7 +51,7 @@ export function CallErrorScreen() {
   const { t } = useLingui();
   const { top, bottom } = useInsets();
   const { background } = useTheme().tokens.colors;
-  const { participantEntity, presentation, ...handlers } = useCallErrorContext();
+  const { isCallingAgain, participantEntity, presentation, ...handlers } = useCallErrorContext();
   return (
     <View className="flex-1 px-6" style={{ paddingTop: top, paddingBottom: bottom }}>
       <LinearGradient
@@ -83,6 +91,7 @@ export function CallErrorScreen() {
           iconClassName="text-white"
           label={t`Call again`}
           variant="green"
+          disabled={isCallingAgain}
           onPress={handlers.handleCallAgainPress}
         />
       </View>

@@ -80,6 +80,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           accessibilityLabel={`${strings.audioRouteLabel}, ${audioLabel}`}
           accessibilityHint={isSpeakerSwitch(audioDevices) ? undefined : strings.audioRouteHint}
           selected={route === "speaker"}
+          disabled={audioDevices.length === 0}
           showLabel={showLabels}
           onPress={() => (isSpeakerSwitch(audioDevices) ? props.onAudioRoutePress() : toggle("audio"))}
         />
