@@ -1,10 +1,29 @@
-import { addNetworkStateListener, useNetworkState } from "expo-network";
+import {
+  addNetworkStateListener,
+  getNetworkStateAsync,
+  type NetworkState,
+  useNetworkState,
+} from "expo-network";
 import type { Network } from "./contract";
 
-/** A state that doesn't say whether it is connected counts as offline. */
 export const network: Network = {
-  onChange: (listener) =>
-    addNetworkStateListener(({ isConnected }) => listener({ isConnected: isConnected === true })),
+  onChange(listener) {
+    // A state that doesn't say whether it is connected counts as offline.
+    const report = ({ isConnected }: NetworkState) => listener({ isConnected: isConnected === true });
+    const subscription = addNetworkStateListener(report);
+    let isListening = true;
+    const reportOffline = async () => {
+      const state = await getNetworkStateAsync();
+      if (isListening && state.isConnected === false) report(state);
+    };
+    reportOffline().catch(() => {});
+    return {
+      remove() {
+        isListening = false;
+        subscription.remove();
+      },
+    };
+  },
 };
 
 /** A state that isn't known yet is no reason to warn anybody. */

@@ -6,6 +6,7 @@ export const network: Network = {
     const report = () => listener({ isConnected: navigator.onLine });
     globalThis.addEventListener?.("online", report);
     globalThis.addEventListener?.("offline", report);
+    if (!navigator.onLine) report();
     return {
       remove: () => {
         globalThis.removeEventListener?.("online", report);

@@ -1,0 +1,56 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
+
+const openPhone = phoneForEachTest();
+
+const voicemailTab = (page: Page) => page.getByTestId("tab-voicemail");
+
+/**
+ * From the next load on; the app's own files still come, as they lie on a phone. Answers with the addresses asked for in
+ * vain.
+ */
+async function loseNetwork(page: Page): Promise<string[]> {
+  const asked: string[] = [];
+  await page.route(`${SERVICE}/**`, (route) => {
+    if (route.request().method() !== "OPTIONS") asked.push(route.request().url());
+    return route.abort("internetdisconnected");
+  });
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, "onLine", { value: false, configurable: true });
+  });
+  return asked;
+}
+
+async function regainNetwork(page: Page): Promise<void> {
+  await page.unroute(`${SERVICE}/**`);
+  await page.evaluate(() => {
+    Object.defineProperty(navigator, "onLine", { value: true });
+    dispatchEvent(new Event("online"));
+  });
+}
+
+test("an app opened without a network shows what it knew, and catches up once there is one", async () => {
+  const phoneNumber = await createUser();
+  const page = await openPhone("/recents", phoneNumber);
+  await page.getByText("Lakeside Clinic").waitFor();
+  await expect.poll(() => voicemailTab(page).textContent()).toContain("2");
+
+  const asked = await loseNetwork(page);
+  await page.reload();
+  await page.getByText("Lakeside Clinic").waitFor();
+  expect(await voicemailTab(page).textContent()).toContain("2");
+  const attempts = () => asked.filter((url) => url.endsWith("/voicemails")).length;
+  await expect.poll(attempts, { timeout: 20_000 }).toBe(4);
+
+  await fetch(`${SERVICE}/_test/users/${encodeURIComponent(phoneNumber)}/voicemails`, {
+    method: "POST",
+    headers: { "Content-Type": "application/json" },
+    body: JSON.stringify({ from_number: "+12125550142" }),
+  });
+  await regainNetwork(page);
+  await expect.poll(() => voicemailTab(page).textContent(), { timeout: 20_000 }).toContain("3");
+});
