@@ -1,9 +1,10 @@
 import { Stack as BrowserStack, type NativeStackNavigationOptions } from "expo-router";
-import { type ComponentProps, type ReactElement, useLayoutEffect, useRef } from "react";
+import { type ComponentProps, type ReactElement, useLayoutEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import Animated, { FadeIn, SlideInDown } from "react-native-reanimated";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import type { OverlayWindowProps } from "#/src/design-system/overlay-window";
+import { useCover } from "#/src/platform/cover";
 import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { slideAway } from "./slide-away";
@@ -30,11 +31,11 @@ interface ScreenLayoutProps {
 /** Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. */
 function SheetWindow({ children }: OverlayWindowProps) {
   const bottom = useKeyboardHeight();
-  const element = useRef<View>(null);
+  const element = useCover();
   useLayoutEffect(() => {
     const window = element.current as unknown as HTMLElement;
     return () => slideAway(window);
-  }, []);
+  }, [element]);
   return (
     <View ref={element} style={[StyleSheet.absoluteFill, { bottom }]}>
       {children}

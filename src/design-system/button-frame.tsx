@@ -10,29 +10,32 @@ export type ButtonSize = "sm" | "md" | "lg";
 
 export const SM_HIT_SLOP = { top: 4, right: 4, bottom: 4, left: 4 } as const;
 
-const BACKGROUNDS: Record<ButtonVariant, string> = {
-  primary: "bg-brand-stronger-enabled active:bg-brand-stronger-tap",
-  secondary: "bg-secondary-strong-enabled active:bg-secondary-stronger-enabled",
-  neutral: "border border-transparent bg-neutral-weak active:bg-neutral-weaker",
-  naked: "bg-transparent",
-  grey: "bg-transparent active:bg-neutral-weak",
-  red: "bg-danger-strong-enabled active:bg-danger-strong-tap",
-  green: "bg-success-stronger-default active:bg-success-stronger-tap",
-};
-
-export const CONTENT_COLORS: Record<ButtonVariant, string> = {
-  primary: "text-onbrand-stronger",
-  secondary: "text-onsecondary-stronger",
-  neutral: "text-neutral-strongest",
-  naked: "text-brand-strong",
-  grey: "text-neutral-strongest",
-  red: "text-ondanger-strong",
-  green: "text-invert-strong",
+export const LOOKS: Record<ButtonVariant, { box: string; content: string }> = {
+  primary: {
+    box: "bg-brand-stronger-enabled active:bg-brand-stronger-tap",
+    content: "text-onbrand-stronger",
+  },
+  secondary: {
+    box: "bg-secondary-strong-enabled active:bg-secondary-stronger-enabled",
+    // The stronger tone turns light with the dark scheme, and the orange below it doesn't.
+    content: "text-onsecondary-strongest",
+  },
+  neutral: {
+    box: "border border-transparent bg-neutral-weak active:bg-neutral-weaker",
+    content: "text-neutral-strongest",
+  },
+  naked: { box: "bg-transparent", content: "text-brand-strong" },
+  grey: { box: "bg-transparent active:bg-neutral-weak", content: "text-neutral-strongest" },
+  red: { box: "bg-danger-strong-enabled active:bg-danger-strong-tap", content: "text-ondanger-strong" },
+  green: {
+    box: "bg-success-stronger-default active:bg-success-stronger-tap",
+    content: "text-invert-strong",
+  },
 };
 
 const SPINNER_COLORS: Partial<Record<ButtonVariant, (text: ThemeTokens["colors"]["text"]) => string>> = {
   primary: (text) => text.onbrand.stronger,
-  secondary: (text) => text.onsecondary.stronger,
+  secondary: (text) => text.onsecondary.strongest,
   naked: (text) => text.brand.strong,
   red: (text) => text.ondanger.strong,
   green: (text) => text.invert.strong,
@@ -52,7 +55,8 @@ export interface ButtonFrameProps extends Omit<PressableProps, "children" | "dis
 
 interface Look {
   variant: ButtonVariant;
-  contentColor: string;
+  /** In place of the variant's own. */
+  contentColor?: string;
   /** The classes of the button's form and size. */
   shape: string;
   /** Laid over the variant's look. */
@@ -62,7 +66,7 @@ interface Look {
 /** What every button is: a pressable that colours its content and shows a spinner while it is at work. */
 export function ButtonFrame({
   variant,
-  contentColor,
+  contentColor = LOOKS[variant].content,
   shape,
   overlay,
   size = "md",
@@ -83,7 +87,7 @@ export function ButtonFrame({
         hitSlop={hitSlop}
         className={cn(
           "items-center justify-center rounded-full",
-          BACKGROUNDS[variant],
+          LOOKS[variant].box,
           shape,
           (disabled || loading) && "pointer-events-none",
           disabled && "opacity-40",

@@ -3,7 +3,6 @@ import {
   type ButtonFrameProps,
   type ButtonSize,
   type ButtonVariant,
-  CONTENT_COLORS,
   SM_HIT_SLOP,
   useSpinnerColor,
 } from "./button-frame";
@@ -21,11 +20,5 @@ export interface ButtonProps extends ButtonFrameProps {
 }
 
 export const Button = ({ variant = "primary", size = "md", ...props }: ButtonProps) => (
-  <ButtonFrame
-    variant={variant}
-    contentColor={CONTENT_COLORS[variant]}
-    shape={SHAPES[size]}
-    size={size}
-    {...props}
-  />
+  <ButtonFrame variant={variant} shape={SHAPES[size]} size={size} {...props} />
 );

@@ -1,17 +1,11 @@
-import {
-  ButtonFrame,
-  type ButtonFrameProps,
-  type ButtonSize,
-  type ButtonVariant,
-  CONTENT_COLORS,
-} from "./button-frame";
+import { ButtonFrame, type ButtonFrameProps, type ButtonSize, type ButtonVariant } from "./button-frame";
 
 export type IconButtonVariant = Exclude<ButtonVariant, "secondary">;
 
 const SHAPES: Record<ButtonSize, string> = { sm: "size-9", md: "size-11", lg: "size-16" };
 
-const ICON_COLORS: Record<IconButtonVariant, string> = {
-  ...CONTENT_COLORS,
+/** Where an icon's colour isn't a label's. */
+const ICON_COLORS: Partial<Record<IconButtonVariant, string>> = {
   neutral: "text-neutral-stronger",
   grey: "text-neutral-stronger",
 };
@@ -26,6 +20,13 @@ const SELECTED: Record<IconButtonVariant, string> = {
   green: "bg-success-strong-selected active:opacity-80",
 };
 
+/** In the dark scheme these backgrounds are as light as the icon would be. */
+const SELECTED_ICON_COLORS: Partial<Record<IconButtonVariant, string>> = {
+  primary: "text-onbrand-strongest",
+  naked: "text-brand-strong dark:text-brand-strongest",
+  red: "text-ondanger-stronger",
+};
+
 export interface IconButtonProps extends ButtonFrameProps {
   variant?: IconButtonVariant;
   /** For toggles; left unset, the button states no selection at all. */
@@ -35,7 +36,7 @@ export interface IconButtonProps extends ButtonFrameProps {
 export const IconButton = ({ variant = "primary", size = "md", selected, ...props }: IconButtonProps) => (
   <ButtonFrame
     variant={variant}
-    contentColor={ICON_COLORS[variant]}
+    contentColor={(selected && SELECTED_ICON_COLORS[variant]) || ICON_COLORS[variant]}
     shape={SHAPES[size]}
     overlay={selected && SELECTED[variant]}
     size={size}

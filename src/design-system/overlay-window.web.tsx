@@ -1,6 +1,7 @@
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { createPortal } from "react-dom";
 import { View } from "react-native";
+import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { MavuThemeProvider, useTheme } from "./theme";
 
@@ -24,8 +25,7 @@ export interface OverlayWindowProps {
   children?: ReactNode;
 }
 
-/** Drawn in its own layer, so that toasts and alerts still come above it. */
-export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
+function Window({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
   const goBack = useEffectEvent(onBackPress);
   useEffect(() => {
@@ -36,18 +36,25 @@ export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
     return () => subscription.remove();
   }, []);
 
-  const window = useRef<View>(null);
+  const window = useCover();
   useLayoutEffect(() => {
     const element = window.current as unknown as HTMLElement;
     return () => fadeOut(element);
-  }, []);
+  }, [window]);
 
-  return createPortal(
+  return (
     <View ref={window} style={{ position: "fixed" as "absolute", inset: 0 }}>
       <MavuThemeProvider preference={colorScheme}>{children}</MavuThemeProvider>
-    </View>,
-    document.getElementById(LAYER_ID) ?? document.body,
+    </View>
   );
+}
+
+/** Drawn in its own layer, so that toasts and alerts still come above it. */
+export function OverlayWindow(props: OverlayWindowProps) {
+  const [layer, setLayer] = useState<Element>();
+  // A window that comes with the app's first screen is there before its layer is.
+  useLayoutEffect(() => setLayer(document.getElementById(LAYER_ID) ?? document.body), []);
+  return layer && createPortal(<Window {...props} />, layer);
 }
 
 /** The place of all such windows among the app's overlays. */

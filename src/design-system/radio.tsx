@@ -13,7 +13,7 @@ const SELECT = { duration: 300, easing: Easing.bezier(0.4, 0, 0.2, 1) };
 const DESELECT = { duration: 250, easing: Easing.bezier(0.4, 0, 0.6, 1) };
 
 export interface RadioProps {
-  selected: boolean;
+  selected?: boolean;
   size?: number;
   disabled?: boolean;
   /** For a radio inside a control that carries the role itself. */
@@ -25,7 +25,7 @@ export interface RadioProps {
 
 /** The mark of a single choice. It takes no presses: the row or card around it does. */
 export function Radio({
-  selected,
+  selected = false,
   size = 20,
   disabled = false,
   decorative = false,

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from "react";
-import { type AccessibilityActionEvent, View, type ViewProps } from "react-native";
+import { type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { View, type ViewProps } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import { useTheme } from "./theme";
 
@@ -8,8 +8,9 @@ const TRACK_HEIGHT = 16;
 const HANDLE_WIDTH = 4;
 const HANDLE_GAP = 6;
 const TICK_SIZE = 4;
-/** A continuous slider moves by a tenth of its range when a screen reader adjusts it. */
+/** A continuous slider moves by a tenth of its range when a screen reader or the arrow keys adjust it. */
 const CONTINUOUS_ADJUSTMENTS = 10;
+const ARROWS: Record<string, number> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
 export interface SliderProps extends Omit<ViewProps, "children"> {
   min: number;
@@ -91,10 +92,17 @@ export function Slider({
     .runOnJS(true)
     .onEnd(({ x }) => finishAt(valueAt(x)));
 
-  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => {
+  const adjust = (direction: number) => {
     const change = range / (intervals || CONTINUOUS_ADJUSTMENTS);
-    const next = latest + (nativeEvent.actionName === "increment" ? change : -change);
-    finishAt(Math.min(Math.max(next, min), max));
+    finishAt(Math.min(Math.max(latest + direction * change, min), max));
+  };
+  const arrowKeys = {
+    onKeyDown(event: KeyboardEvent) {
+      const direction = ARROWS[event.key];
+      if (!direction) return;
+      event.preventDefault();
+      adjust(direction);
+    },
   };
 
   const handleX = fraction * travel;
@@ -110,12 +118,14 @@ export function Slider({
     <GestureDetector gesture={Gesture.Race(pan, tap)}>
       <View
         accessible
+        tabIndex={0}
         role="slider"
         aria-valuemin={min}
         aria-valuemax={max}
         aria-valuenow={latest}
         accessibilityActions={[{ name: "increment" }, { name: "decrement" }]}
-        onAccessibilityAction={adjust}
+        onAccessibilityAction={({ nativeEvent }) => adjust(nativeEvent.actionName === "increment" ? 1 : -1)}
+        {...arrowKeys}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         {...props}
         style={[{ height: HEIGHT, alignSelf: "stretch" }, props.style]}

@@ -37,7 +37,7 @@ describe("with a host", () => {
       onPress: () => answers.push(text),
     });
     ask("Which number?", undefined, [button("Cancel", "cancel"), button("Mobile"), button("Work")]);
-    expect(labels()).toEqual(["(outside)", "Mobile", "Work", "Cancel"]);
+    expect(labels()).toEqual(["Mobile", "Work", "Cancel", "(outside)"]);
     press("Work");
     expect(answers).toEqual(["Work"]);
     expect(screen.queryByText("Which number?")).toBeNull();

@@ -52,16 +52,10 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
     <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => answer(cancel)}>
       <MavuThemeProvider preference={colors.colorScheme}>
         <View className="flex-1 items-center justify-center px-8 py-12">
-          <Pressable
-            accessible={false}
-            tabIndex={-1}
-            onPress={() => answer(cancel)}
-            style={[StyleSheet.absoluteFill, { backgroundColor: "rgba(0,0,0,0.32)" }]}
-          />
           <View
             role="alertdialog"
             aria-label={request.title}
-            className="max-h-full w-full max-w-[560px] gap-4 border border-neutral-weakest p-6"
+            className="z-10 max-h-full w-full max-w-[560px] gap-4 border border-neutral-weakest p-6"
             style={{ backgroundColor: colors.containerColor, borderRadius: 28 }}
           >
             <DialogText part="title" color={colors.titleColor}>
@@ -103,6 +97,13 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
               </Pressable>
             </View>
           </View>
+          {/* After the dialog, which the focus enters first. */}
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            onPress={() => answer(cancel)}
+            style={[StyleSheet.absoluteFill, { backgroundColor: "rgba(0,0,0,0.32)" }]}
+          />
         </View>
       </MavuThemeProvider>
     </Modal>

@@ -28,15 +28,9 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
   return (
     <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => answer(cancel)}>
       <View className="flex-1 justify-center px-8 py-12">
-        <Pressable
-          role="button"
-          aria-label={cancel?.text}
-          onPress={() => answer(cancel)}
-          style={[StyleSheet.absoluteFill, { backgroundColor: "rgba(0,0,0,0.35)" }]}
-        />
         <View
           role="alert"
-          className="max-h-full w-full overflow-hidden"
+          className="z-10 max-h-full w-full overflow-hidden"
           style={{
             backgroundColor: colors.containerColor,
             borderRadius: 28,
@@ -88,6 +82,13 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
             ))}
           </ScrollView>
         </View>
+        {/* After the list, which the focus enters first. */}
+        <Pressable
+          role="button"
+          aria-label={cancel?.text}
+          onPress={() => answer(cancel)}
+          style={[StyleSheet.absoluteFill, { backgroundColor: "rgba(0,0,0,0.35)" }]}
+        />
       </View>
     </Modal>
   );

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { Pressable, View } from "react-native";
+import { useCover } from "#/src/platform/cover";
 import { cn } from "../cn";
 import { useTheme } from "../theme";
 import { placePopover } from "./placement";
@@ -13,6 +14,7 @@ interface FloatingPopoverOverlayProps {
 
 export function FloatingPopoverOverlay({ popover, hostWidth, onDismiss }: FloatingPopoverOverlayProps) {
   const layer = useTheme().tokens.zIndex.popover;
+  const cover = useCover();
   const [measuredWidth, setMeasuredWidth] = useState<number>();
   const { maxWidth, left, top, arrowLeft, arrowTop } = placePopover(
     popover.anchor,
@@ -22,7 +24,12 @@ export function FloatingPopoverOverlay({ popover, hostWidth, onDismiss }: Floati
   );
 
   return (
-    <View className="absolute inset-0" style={{ zIndex: layer, elevation: layer }} pointerEvents="box-none">
+    <View
+      ref={cover}
+      className="absolute inset-0"
+      style={{ zIndex: layer, elevation: layer }}
+      pointerEvents="box-none"
+    >
       <Pressable accessible={false} tabIndex={-1} className="absolute inset-0" onPress={onDismiss} />
       <View
         className="absolute"

@@ -8,6 +8,7 @@ import {
   useState,
 } from "react";
 import { View } from "react-native";
+import { CoveredScreens } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { useWindowSize } from "#/src/platform/window";
 import { useTheme } from "../theme";
@@ -124,7 +125,7 @@ export function FloatingPopoverProvider({ children, abovePopoverChildren }: Floa
           if (nativeEvent.layout.width > 0) setRootWidth(nativeEvent.layout.width);
         }}
       >
-        {children}
+        <CoveredScreens>{children}</CoveredScreens>
         {active && (
           <FloatingPopoverOverlay
             key={active.id}

@@ -16,6 +16,7 @@ const classesIn = (color: string): ToastTypeConfig["classes"] => ({
   action: "active:opacity-80",
   actionText: `text-body2-high ${color}`,
   cancel: "active:opacity-80",
+  cancelText: `text-body2-high opacity-80 ${color}`,
   closeIcon: `opacity-70 ${color}`,
 });
 
@@ -29,7 +30,6 @@ export const { toast, Toaster } = createToast({
       ...inverted,
       card: `${BOX} bg-miscellaneous-toast-default-background shadow-light`,
       title: "text-ppmori-subheading-normal text-invert-strong",
-      cancelText: "text-body2-high text-invert-strong opacity-80",
     },
   },
   success: {
@@ -47,7 +47,6 @@ export const { toast, Toaster } = createToast({
     classes: {
       ...warning,
       card: `${BOX} border border-warning-weaker bg-warning-weakest`,
-      cancelText: "text-body2-high text-warning-strongest",
     },
   },
   info: {

@@ -27,6 +27,7 @@ export function ToastShell({ toast, config = {}, children }: ToastShellProps) {
   const [countdown] = useState(() => new Countdown(duration));
   const lastType = useRef(toast.type);
   const isDismissed = useRef(false);
+  const isTouched = useRef(false);
 
   const dismiss = () => {
     if (isDismissed.current) return;
@@ -36,7 +37,7 @@ export function ToastShell({ toast, config = {}, children }: ToastShellProps) {
   };
 
   const startCountdown = () => {
-    if (isDismissed.current) return;
+    if (isDismissed.current || isTouched.current) return;
     countdown.start(() => {
       toast.onAutoClose?.(toast);
       dismiss();
@@ -67,7 +68,13 @@ export function ToastShell({ toast, config = {}, children }: ToastShellProps) {
     dismiss();
   };
 
+  const handleGestureBegin = () => {
+    isTouched.current = true;
+    countdown.hold();
+  };
+
   const handleGestureEnd = () => {
+    isTouched.current = false;
     if (duration === Number.POSITIVE_INFINITY) return;
     if (countdown.remaining <= 0) handleDismiss();
     else startCountdown();
@@ -76,7 +83,7 @@ export function ToastShell({ toast, config = {}, children }: ToastShellProps) {
   const { gesture, style } = useToastSwipe({
     isBottom,
     dismissible: toast.dismissible !== false,
-    handleGestureBegin: () => countdown.hold(),
+    handleGestureBegin,
     handleGestureEnd,
     handleDismiss,
   });

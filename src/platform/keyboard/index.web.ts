@@ -1,3 +1,4 @@
+import "./hardware-keys.web";
 import type { ReactNode } from "react";
 import type { KeyboardSeam } from "./contract";
 import { changes, keyboardHeight, keyboardProgress } from "./stand-in";

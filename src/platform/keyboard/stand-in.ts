@@ -48,7 +48,7 @@ function settle(height: number) {
 
 export function dismissKeyboard(): void {
   const focused = globalThis.document?.activeElement;
-  if (focused instanceof HTMLElement) focused.blur();
+  if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
   settle(0);
 }
 

@@ -63,7 +63,7 @@ function Banner({ notification }: { notification: ReceivedNotification }) {
             </Text>
           ) : null}
         </View>
-        <Text variant="caption1Normal" className="text-neutral-weak">
+        <Text variant="caption1Normal" className="text-neutral-strong">
           now
         </Text>
       </Pressable>

@@ -137,7 +137,7 @@ function SettingRow({ kind, on, onToggle }: { kind: PermissionKind; on: boolean;
       </View>
       <View className="flex-1">
         <Text className="text-neutral-strongest">{name}</Text>
-        <Text variant="caption1Normal" className="text-neutral-weak">
+        <Text variant="caption1Normal" className="text-neutral-strong">
           {on ? "Allowed" : "Not allowed"}
         </Text>
       </View>

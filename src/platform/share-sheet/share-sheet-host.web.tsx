@@ -34,7 +34,7 @@ function ShareSheet({ thing }: { thing: SharedThing }) {
           <Text variant="title2High" role="heading" numberOfLines={1} className="text-neutral-strongest">
             {file?.name ?? subject ?? "Share"}
           </Text>
-          <Text variant="body2Normal" numberOfLines={4} className="text-neutral-weak">
+          <Text variant="body2Normal" numberOfLines={4} className="text-neutral-strong">
             {text}
           </Text>
         </View>

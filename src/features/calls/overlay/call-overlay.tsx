@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { CallEnded } from "#/src/features/call-ended";
+import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
@@ -80,10 +81,12 @@ export function CallOverlay() {
     isLive,
   });
   const screen = hasFailed ? <FailedCall /> : SCREENS[overlayState];
+  const cover = useCover(screen !== null && !isAside);
   if (!screen) return null;
 
   return (
     <Animated.View
+      ref={cover}
       entering={ENTERING}
       exiting={EXITING}
       className="absolute inset-0 bg-neutral-strong"

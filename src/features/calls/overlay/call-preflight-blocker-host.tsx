@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import type { ComponentType } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
+import { useCover } from "#/src/platform/cover";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
 import { MicrophonePermissionSheet } from "./microphone-permission-sheet";
@@ -18,10 +19,11 @@ const BLOCKER_SHEETS: Record<CallPreflightBlockerType, ComponentType<BlockerShee
 export function CallPreflightBlockerHost() {
   const { t } = useLingui();
   const blocker = useCallStore((state) => state.callPreflightBlockerState);
+  const cover = useCover(Boolean(blocker));
   if (!blocker) return null;
   const Sheet = BLOCKER_SHEETS[blocker.type];
   return (
-    <View className="absolute inset-0 z-50 justify-end">
+    <View ref={cover} className="absolute inset-0 z-50 justify-end">
       <Pressable
         role="button"
         accessibilityLabel={t`Dismiss`}

@@ -1,0 +1,51 @@
+import { useLayoutEffect, useRef } from "react";
+import type { View } from "react-native";
+import { accessibility } from "../accessibility";
+import type { CoveredScreens as CoveredScreensType, UseCover } from "./contract";
+
+let covers: Element[] = [];
+let covered: HTMLElement[] = [];
+
+/** What stands before a view in the page lies below it. */
+function findBelow(cover: Element): HTMLElement[] {
+  const below: HTMLElement[] = [];
+  for (let level: Element | null = cover; level && level !== document.body; level = level.parentElement) {
+    for (let other = level.previousElementSibling; other; other = other.previousElementSibling) {
+      if (other instanceof HTMLElement) below.push(other);
+    }
+  }
+  return below;
+}
+
+function change(next: Element[]) {
+  covers = next;
+  for (const element of covered) element.inert = false;
+  covered = covers.flatMap(findBelow);
+  for (const element of covered) element.inert = true;
+}
+
+/** A text field would bring its keyboard back. */
+const takesFocusBack = (element: Element | null): element is HTMLElement =>
+  element instanceof HTMLElement && !element.matches("input, textarea");
+
+export const useCover: UseCover = (isCovering = true) => {
+  const view = useRef<View>(null);
+  useLayoutEffect(() => {
+    const cover = view.current as Element | null;
+    if (!isCovering || !cover) return;
+    const focusedBefore = document.activeElement;
+    change([...covers, cover]);
+    if (!cover.contains(focusedBefore)) {
+      accessibility.setFocus(cover.querySelector('[role="dialog"], [role="menu"]') ?? cover);
+    }
+    return () => {
+      change(covers.filter((other) => other !== cover));
+      const isFocusLost = document.activeElement === document.body || cover.contains(document.activeElement);
+      if (isFocusLost && takesFocusBack(focusedBefore)) focusedBefore.focus({ preventScroll: true });
+    };
+  }, [isCovering]);
+  return view;
+};
+
+/** Here a cover finds by itself what it covers. */
+export const CoveredScreens: CoveredScreensType = ({ children }) => children;
