@@ -3,8 +3,6 @@ import "./legacy-preferences";
 import "#/src/features/contacts/favorites-store";
 import { useLingui } from "@lingui/react/macro";
 import type { NativeStackNavigationOptions } from "expo-router";
-import { CloseButton } from "#/src/design-system/close-button";
-import { HeaderTitleText } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
 import { useAppHeartbeatEventHandlers } from "#/src/features/support";
 import { useFontScale } from "#/src/platform/window";
@@ -13,16 +11,8 @@ import { createComplianceStackScreenOptions } from "./compliance-sheet-options";
 import { noBackButton } from "./no-back-button";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 import { formSheet, Stack } from "./stack";
+import { titledHeader, useSupportOptions } from "./support-options";
 import { useOpeningTab } from "./tabs/opening-tab";
-
-const renderCloseButton = () => <CloseButton />;
-
-const titledHeader: NativeStackNavigationOptions = {
-  headerShown: true,
-  headerTitle: HeaderTitleText,
-  headerTitleAlign: "center",
-  headerShadowVisible: false,
-};
 
 const dismissable: NativeStackNavigationOptions = { gestureEnabled: true };
 
@@ -33,12 +23,12 @@ export function AppLayout() {
   useRevokedNumberSessionGuard();
 
   const openingTab = useOpeningTab();
+  const supportOptions = useSupportOptions();
   const { t } = useLingui();
   const fontScale = useFontScale();
   const { colorScheme, tokens } = useTheme();
   const { colors, radius, typography } = tokens;
   const { fontFamily, fontSize } = typography.ppmoriBody2High;
-  const neutral = { backgroundColor: colors.background.neutral.strongest };
   const sheetNeutral = { backgroundColor: colors.miscellaneous.sheet.background.neutral };
   const sheetBase = { backgroundColor: colors.miscellaneous.sheet.background.base };
 
@@ -80,18 +70,7 @@ export function AppLayout() {
       <Stack.Screen name="voicemail-greeting" options={{ presentation: "modal", headerShown: true }} />
       <Stack.Screen name="modal" options={{ presentation: "modal" }} />
       <Stack.Screen name="contacts-modal" options={{ presentation: "fullScreenModal" }} />
-      <Stack.Screen
-        name="support"
-        options={{
-          ...titledHeader,
-          presentation: "fullScreenModal",
-          title: t`Mavu Customer Support`,
-          headerRight: renderCloseButton,
-          headerTintColor: colors.text.neutral.strongest,
-          headerStyle: neutral,
-          contentStyle: neutral,
-        }}
-      />
+      <Stack.Screen name="support" options={supportOptions} />
       <Stack.Screen
         name="live-transcribe"
         options={{

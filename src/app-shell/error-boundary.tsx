@@ -32,7 +32,7 @@ export function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
         Sorry about that - let's try loading again.
       </Text>
       <Button size="lg" onPress={handleRetry}>
-        <Text>Try Again</Text>
+        <Text variant="ppmoriBody2High">Try Again</Text>
       </Button>
     </View>
   );

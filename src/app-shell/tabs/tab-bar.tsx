@@ -69,6 +69,7 @@ function TabButton({ tab, selected, badge, onPress }: TabButtonProps) {
       accessibilityRole="tab"
       accessibilityState={{ selected }}
       aria-selected={selected}
+      accessibilityLabel={badge && `${t(tab.label)}, ${badge}`}
       testID={`tab-${tab.name}`}
       className="flex-1 items-center justify-center gap-1 pt-1"
       onPress={onPress}
