@@ -4,6 +4,7 @@ import { useLiveTranscribeSettingsStore } from "#/src/features/live-transcribe/s
 import { useAppearanceStore } from "#/src/features/settings/appearance-store";
 import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
 import { getLogger } from "../logger";
+import { type Fields, readLegacyState, readPersistedState, writePersistedState } from "../stored-state";
 import {
   appearancePreference,
   booleanOrNothing,
@@ -13,7 +14,6 @@ import {
   liveTranscribeFontWeight,
   timestampOrNull,
 } from "./converters";
-import { isDefaultLike, readLegacyState, readPersistedState, writePersistedState } from "./stored-state";
 
 const LEGACY_STORE = {
   datastore: "quendo-datastore-storage",
@@ -30,6 +30,11 @@ interface PreferencesStore<State> {
   setState(state: NoInfer<State>): void;
   persist: { getOptions(): { name?: string } };
 }
+
+/** Whether the user has changed nothing yet. */
+const isDefaultLike = (stored: Fields | null, defaults: object): boolean =>
+  stored === null ||
+  Object.entries(defaults).every(([name, value]) => !(name in stored) || stored[name] === value);
 
 /** Gives a store what the former app knew, unless the user has made a choice in this one already. */
 function fill<State extends object>(

@@ -1,7 +1,6 @@
 import { storeStorage } from "#/src/app-shell/store-storage";
-import { openKeyValue } from "#/src/platform/key-value";
+import { readLegacyState, readPersistedState } from "#/src/app-shell/stored-state";
 import { type FavoriteInput, toFavoriteItem, withFavorites } from "./favorite-item";
-import { isObject, parseStoredState, readStoredState } from "./stored-state";
 
 export const FAVORITES_KEY = "mavu.store.favorites";
 export const FAVORITES_VERSION = 2;
@@ -12,17 +11,15 @@ const FORMER_FAVORITES_KEY = "quendo-favorites-storage";
 const isFilledList = (value: unknown): value is unknown[] => Array.isArray(value) && value.length > 0;
 
 export function readLegacyQuendoFavoriteRows(): unknown[] {
-  const { sortedFavorites, favorites } = parseStoredState(
-    openKeyValue("mmkv.default").getString(FORMER_FAVORITES_KEY),
-  );
+  const { sortedFavorites, favorites } = readLegacyState(FORMER_FAVORITES_KEY) ?? {};
   if (isFilledList(sortedFavorites)) return sortedFavorites;
   return Array.isArray(favorites) ? favorites : [];
 }
 
 export function toFavoriteInputFromLegacyContact(row: unknown): FavoriteInput | null {
-  if (!isObject(row)) return null;
+  if (typeof row !== "object" || row === null) return null;
   const read = (field: string): string | undefined => {
-    const value = row[field];
+    const value = (row as Record<string, unknown>)[field];
     return (typeof value === "string" && value.trim()) || undefined;
   };
   const contactId = read("contactId");
@@ -34,8 +31,8 @@ export function toFavoriteInputFromLegacyContact(row: unknown): FavoriteInput | 
 
 /** Takes over the favourites that a former install left on this phone, once and for its first user only. */
 export function importLegacyFavorites(): void {
-  if (readStoredState(IMPORTED_KEY).imported === true) return;
-  const { favoriteItems, favoriteIds } = readStoredState(FAVORITES_KEY);
+  if (readPersistedState(IMPORTED_KEY)?.imported === true) return;
+  const { favoriteItems, favoriteIds } = readPersistedState(FAVORITES_KEY) ?? {};
   const rows = isFilledList(favoriteItems) || isFilledList(favoriteIds) ? [] : readLegacyQuendoFavoriteRows();
   if (rows.length > 0) {
     const inputs = rows.map(toFavoriteInputFromLegacyContact).filter((input) => input !== null);

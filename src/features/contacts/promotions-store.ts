@@ -2,8 +2,8 @@ import { create } from "zustand";
 import { type PersistStorage, persist } from "zustand/middleware";
 import { withDevtools } from "#/src/app-shell/debug";
 import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { readPersistedState } from "#/src/app-shell/stored-state";
 import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
-import { readStoredState } from "./stored-state";
 
 interface PromotionsState {
   contacts: { callFailedPromotionVisible: boolean };
@@ -18,7 +18,7 @@ const FORMER_KEY = "mavu.store.dialer.first-call-promotion";
 const storage = createLazyJSONStorage<StoredPromotions>();
 
 function readFormerPromotions() {
-  if (readStoredState(FORMER_KEY).isDismissed !== true) return null;
+  if (readPersistedState(FORMER_KEY)?.isDismissed !== true) return null;
   return { state: { dialer: { firstCallPromotionDismissed: true } }, version: 0 };
 }
 

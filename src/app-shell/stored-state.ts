@@ -1,12 +1,12 @@
 import { openKeyValue } from "#/src/platform/key-value";
-import { storeStorage } from "../store-storage";
+import { storeStorage } from "./store-storage";
 
 export type Fields = Record<string, unknown>;
 
 /** The version under which the stores persist themselves. */
 const PERSIST_VERSION = 0;
 
-/** What the former app left on this phone; nothing here is ever written. */
+/** What a former install left on this phone; nothing here is ever written. */
 const former = openKeyValue("mmkv.default");
 
 function parseState(text: string | undefined): Fields | null {
@@ -31,8 +31,3 @@ export function readPersistedState(key: string): Fields | null {
 export function writePersistedState(key: string, state: object): void {
   storeStorage.set(key, JSON.stringify({ state, version: PERSIST_VERSION }));
 }
-
-/** Whether the user has changed nothing yet. */
-export const isDefaultLike = (stored: Fields | null, defaults: object): boolean =>
-  stored === null ||
-  Object.entries(defaults).every(([name, value]) => !(name in stored) || stored[name] === value);
