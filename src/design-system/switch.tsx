@@ -41,7 +41,12 @@ export function Switch({
       disabled={disabled}
       hitSlop={6}
       onPress={() => onValueChange?.(!value)}
-      style={{ width: TRACK.width, height: TRACK.height, opacity: disabled ? 0.4 : 1 }}
+      style={{
+        width: TRACK.width,
+        height: TRACK.height,
+        borderRadius: TRACK.height / 2,
+        opacity: disabled ? 0.4 : 1,
+      }}
     >
       {({ pressed }) => {
         const thumb = pressed ? THUMB.pressed : value ? THUMB.on : THUMB.off;
