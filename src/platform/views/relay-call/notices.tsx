@@ -19,6 +19,9 @@ const OVERLAY_ICONS: Record<NativeRelayCallOverlayIcon, MavuIconName> = {
   reconnecting: "no-connection",
 };
 
+/** Notices grow less than other texts: the room above them belongs to the captions. */
+const MAX_FONT_SIZE = 19;
+
 interface NoticeProps {
   icon: MavuIconName;
   children: ReactNode;
@@ -51,17 +54,21 @@ interface ActionProps {
 
 const NoticeAction = ({ label, danger = false, onPress }: ActionProps) => (
   <Button variant={danger ? "red" : "primary"} onPress={onPress}>
-    <Text variant="subheadingHigh">{label}</Text>
+    <Text variant="subheadingHigh" maxFontSize={MAX_FONT_SIZE}>
+      {label}
+    </Text>
   </Button>
 );
 
 function OverlayText({ text, emphasizedText }: Pick<RelayCallOverlayItem, "text" | "emphasizedText">) {
   const start = emphasizedText ? text.lastIndexOf(emphasizedText) : -1;
-  if (!emphasizedText || start < 0) return <Text>{text}</Text>;
+  if (!emphasizedText || start < 0) return <Text maxFontSize={MAX_FONT_SIZE}>{text}</Text>;
   return (
-    <Text>
+    <Text maxFontSize={MAX_FONT_SIZE}>
       {text.slice(0, start)}
-      <Text variant="body2High">{emphasizedText}</Text>
+      <Text variant="body2High" maxFontSize={MAX_FONT_SIZE}>
+        {emphasizedText}
+      </Text>
       {text.slice(start + emphasizedText.length)}
     </Text>
   );
@@ -74,7 +81,7 @@ const Chip = ({ icon, text }: { icon: MavuIconName; text: string }) => (
     className="min-h-9 flex-row items-center gap-2 rounded-full bg-neutral-weak px-4 py-1"
   >
     <Icon name={icon} className="size-5 text-neutral-strong" />
-    <Text variant="subheadingNormal" className="shrink text-neutral-strong">
+    <Text variant="subheadingNormal" maxFontSize={MAX_FONT_SIZE} className="shrink text-neutral-strong">
       {text}
     </Text>
   </View>
@@ -129,7 +136,9 @@ function FooterAccessory({ accessory, onPress }: FooterAccessoryProps) {
         action && actionLabel ? <NoticeAction label={actionLabel} onPress={() => onPress(action)} /> : null
       }
     >
-      <Text variant={textWeight === "bold" ? "body2High" : "body2Normal"}>{text}</Text>
+      <Text variant={textWeight === "bold" ? "body2High" : "body2Normal"} maxFontSize={MAX_FONT_SIZE}>
+        {text}
+      </Text>
     </CallNotice>
   );
   // Without a button of its own, the whole notice is one.
@@ -171,7 +180,7 @@ export function CallNotices({
           icon="captions-disabled"
           actions={<NoticeAction label={strings.enableCaptions} onPress={() => on.onCaptionsToggle()} />}
         >
-          <Text>{strings.captionsDisabled}</Text>
+          <Text maxFontSize={MAX_FONT_SIZE}>{strings.captionsDisabled}</Text>
         </CallNotice>
       )}
       {footerAccessories.map((accessory) => (

@@ -51,7 +51,8 @@ export const CallControl = ({
         aria-hidden
         variant="caption2Normal"
         maxFontSize={15}
-        className="text-center text-neutral-strong capitalize"
+        // Wider than its button, so that two short words stay on one line.
+        className="-mx-1 text-center text-neutral-strong capitalize"
       >
         {label}
       </Text>
