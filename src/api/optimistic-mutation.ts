@@ -1,11 +1,11 @@
 import {
+  type MutationKey,
   type Query,
   type QueryClient,
   type QueryKey,
   type UseMutationOptions,
   type UseMutationResult,
   useMutation,
-  useQueryClient,
 } from "@tanstack/react-query";
 
 interface Change {
@@ -80,23 +80,25 @@ type AppliedChange = ReturnType<typeof applyChange>;
 
 interface OptimisticChange<Cached, Variables> {
   queryKey: QueryKey;
-  mutationKey: QueryKey;
+  mutationKey: MutationKey;
   /** Changes the copy of the cached data in place. */
   updater: (cached: Cached, variables: Variables) => void;
   /** Keys to fetch again once the last change of `mutationKey` has settled. */
   invalidates?: QueryKey[];
 }
 
-/** A mutation whose effect shows at once and disappears again when the backend refuses it. */
-export function useOptimisticMutation<Cached, Data, Variables>(
-  options: Omit<UseMutationOptions<Data, Error, Variables, AppliedChange>, "onMutate" | "mutationKey">,
+type ChangeOptions<Data, Variables> = UseMutationOptions<Data, Error, Variables, AppliedChange>;
+type OwnOptions<Data, Variables> = Omit<ChangeOptions<Data, Variables>, "onMutate" | "mutationKey">;
+
+/** The options of a mutation whose effect shows at once and disappears again when the backend refuses it. */
+export function optimisticMutation<Cached, Data, Variables>(
+  options: OwnOptions<Data, Variables>,
   { queryKey, mutationKey, updater, invalidates = [queryKey] }: OptimisticChange<Cached, Variables>,
-): UseMutationResult<Data, Error, Variables, AppliedChange> {
-  const client = useQueryClient();
-  return useMutation({
+): ChangeOptions<Data, Variables> & { mutationKey: MutationKey } {
+  return {
     ...options,
     mutationKey,
-    onMutate: async (variables) => {
+    onMutate: async (variables, { client }) => {
       await client.cancelQueries({ queryKey });
       return applyChange(client, queryKey, (cached) => updater(cached as Cached, variables));
     },
@@ -109,10 +111,17 @@ export function useOptimisticMutation<Cached, Data, Variables>(
       return options.onSuccess?.(data, variables, change, context);
     },
     onSettled: (data, error, variables, change, context) => {
-      if (client.isMutating({ mutationKey }) <= 1) {
-        for (const key of invalidates) void client.invalidateQueries({ queryKey: key });
+      if (context.client.isMutating({ mutationKey }) <= 1) {
+        for (const key of invalidates) void context.client.invalidateQueries({ queryKey: key });
       }
       return options.onSettled?.(data, error, variables, change, context);
     },
-  });
+  };
+}
+
+export function useOptimisticMutation<Cached, Data, Variables>(
+  options: OwnOptions<Data, Variables>,
+  change: OptimisticChange<Cached, Variables>,
+): UseMutationResult<Data, Error, Variables, AppliedChange> {
+  return useMutation(optimisticMutation(options, change));
 }

@@ -5,7 +5,7 @@ import { createInfiniteParams, createQueryKey, type OperationKey } from "./query
 import { maskSsn } from "./ssn";
 import type { VoicemailsPage } from "./types";
 
-export { useOptimisticMutation } from "./optimistic-mutation";
+export { optimisticMutation, useOptimisticMutation } from "./optimistic-mutation";
 export { createInfiniteParams, createQueryKey } from "./query-key";
 
 type ThrowingCall<Data> = (options: CallOptions<true>) => Promise<{ data: Data }>;

@@ -37,7 +37,9 @@ export const queryRestorePromise: Promise<void> = restoreUserQuery()
   .catch(() => {})
   .then(markQueryRestoreReady);
 
-void queryRestorePromise.then(() => persister.restoreQueries(queryClient)).catch(() => {});
+export const allQueriesRestored: Promise<void> = queryRestorePromise
+  .then(() => persister.restoreQueries(queryClient))
+  .catch(() => {});
 
 export function subscribeQueryRestore(listener: () => void): () => void {
   listeners.add(listener);

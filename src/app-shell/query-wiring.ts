@@ -2,6 +2,7 @@ import { focusManager, onlineManager } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { appState } from "#/src/platform/app-state";
 import { network } from "#/src/platform/network";
+import { clearJwtCache } from "#/src/services/auth/jwt-cache";
 
 /** Queries refetch as the app returns to the foreground. */
 export function useFocusManagerWiring(): void {
@@ -17,4 +18,6 @@ export function useOnlineManagerWiring(): void {
     const subscription = network.onChange(({ isConnected }) => onlineManager.setOnline(isConnected));
     return () => subscription.remove();
   }, []);
+  // A token that couldn't be had offline counts as missing for a while: whatever has waited would be refused.
+  useEffect(() => onlineManager.subscribe((isOnline) => isOnline && clearJwtCache()), []);
 }

@@ -9,19 +9,19 @@ const openPhone = phoneForEachTest();
 
 const voicemailTab = (page: Page) => page.getByTestId("tab-voicemail");
 
-/**
- * From the next load on; the app's own files still come, as they lie on a phone. Answers with the addresses asked for in
- * vain.
- */
+/** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */
 async function loseNetwork(page: Page): Promise<string[]> {
   const asked: string[] = [];
   await page.route(`${SERVICE}/**`, (route) => {
     if (route.request().method() !== "OPTIONS") asked.push(route.request().url());
     return route.abort("internetdisconnected");
   });
-  await page.addInitScript(() => {
+  const tellOffline = () => {
     Object.defineProperty(navigator, "onLine", { value: false, configurable: true });
-  });
+    dispatchEvent(new Event("offline"));
+  };
+  await page.addInitScript(tellOffline);
+  await page.evaluate(tellOffline);
   return asked;
 }
 
@@ -53,4 +53,35 @@ test("an app opened without a network shows what it knew, and catches up once th
   });
   await regainNetwork(page);
   await expect.poll(() => voicemailTab(page).textContent(), { timeout: 20_000 }).toContain("3");
+});
+
+test("what is changed without a network outlasts a restart, and reaches the service later", async () => {
+  const page = await openPhone("/recents", await createUser());
+  const maya = page.getByRole("checkbox", { name: /^Maya Torres, Missed/ });
+  const rowCount = () => page.getByRole("listitem").count();
+  await page.getByRole("button", { name: "Edit", exact: true }).tap();
+  await maya.waitFor();
+  const count = await rowCount();
+
+  await loseNetwork(page);
+  await maya.tap();
+  await page.getByRole("button", { name: "Delete selected" }).tap();
+  await page.getByText(/^No internet connection\. Your change will be sent/).waitFor();
+  await page.goto(new URL("/compliance/change-service-type?targetForm=IP%20Relay", page.url()).href);
+  await page.getByTestId("change-service-type-change").tap();
+  await page.getByText("Have you used IP Relay before?").waitFor();
+
+  await page.goto(new URL("/recents", page.url()).href);
+  await page.getByText("Lakeside Clinic").waitFor();
+  await expect.poll(rowCount).toBe(count - 1);
+
+  const saved = page.waitForResponse(
+    (response) =>
+      response.request().method() === "PATCH" && /\/settings$/.test(response.url()) && response.ok(),
+  );
+  await regainNetwork(page);
+  expect(await (await saved).json()).toMatchObject({ communication_preference: "typing" });
+  await page.reload();
+  await page.getByText("Lakeside Clinic").waitFor();
+  await expect.poll(rowCount).toBe(count - 1);
 });

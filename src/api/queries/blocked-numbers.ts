@@ -1,12 +1,13 @@
-import { useQuery } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
   blockedNumberDeleteMutation,
   blockedNumberListOptions,
   blockedNumberListQueryKey,
   blockedNumberPostMutation,
-  useOptimisticMutation,
+  optimisticMutation,
 } from "../options";
 import type { BlockedNumbers } from "../types";
 import { ENSURED, type QueryReading } from "./reading";
@@ -17,27 +18,36 @@ export function useGetBlockedNumbers(options?: QueryReading<BlockedNumbers>) {
   return useQuery({ ...blockedNumberListOptions({ client }), ...options });
 }
 
-export function useBlockNumber() {
-  const client = useMavuClient();
-  return useOptimisticMutation(blockedNumberPostMutation({ client }), {
-    queryKey: blockedNumberListQueryKey({ client }),
-    mutationKey: ["blockNumber"],
-    updater: ({ blocked_numbers }: BlockedNumbers, { body }) => {
-      for (const number of body.blocked_numbers ?? []) blocked_numbers[number] = {};
-    },
-  });
-}
+/** Sends changes one after another: who blocks a number and thinks better of it has it unblocked. */
+const IN_ORDER = { scope: { id: "blockedNumbers" } };
 
-export function useUnblockNumber() {
-  const client = useMavuClient();
-  return useOptimisticMutation(blockedNumberDeleteMutation({ client }), {
-    queryKey: blockedNumberListQueryKey({ client }),
-    mutationKey: ["unblockNumber"],
-    updater: ({ blocked_numbers }: BlockedNumbers, { body }) => {
-      for (const number of body.blocked_numbers ?? []) delete blocked_numbers[number];
+export const blockNumberChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...blockedNumberPostMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: blockedNumberListQueryKey({ client }),
+      mutationKey: ["blockNumber"],
+      updater: ({ blocked_numbers }: BlockedNumbers, { body }) => {
+        for (const number of body.blocked_numbers ?? []) blocked_numbers[number] = {};
+      },
     },
-  });
-}
+  );
+
+export const useBlockNumber = () => useMutation(blockNumberChange(useMavuClient()));
+
+export const unblockNumberChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...blockedNumberDeleteMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: blockedNumberListQueryKey({ client }),
+      mutationKey: ["unblockNumber"],
+      updater: ({ blocked_numbers }: BlockedNumbers, { body }) => {
+        for (const number of body.blocked_numbers ?? []) delete blocked_numbers[number];
+      },
+    },
+  );
+
+export const useUnblockNumber = () => useMutation(unblockNumberChange(useMavuClient()));
 
 /** The cached list, fetched first when there is none. */
 export const ensureBlockedNumbers = (): Promise<BlockedNumbers> =>

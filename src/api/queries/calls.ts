@@ -1,15 +1,17 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
   getCallOptions,
   getRecentCallsOptions,
   getRecentCallsQueryKey,
+  optimisticMutation,
   patchCallMutation,
   softDeleteUserCallsMutation,
   verifyCallForwardingMutation,
 } from "../options";
-import type { RecentCallGroup } from "../types";
+import type { RecentCall, RecentCallGroup } from "../types";
 import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCHED } from "./reading";
 
 /** The call history in groups, in the backend's order; fetched whenever a screen shows it. */
@@ -39,6 +41,18 @@ export function useSoftDeleteUserCalls() {
     onSuccess: () => void queryClient.invalidateQueries({ queryKey: getRecentCallsQueryKey({ client }) }),
   });
 }
+
+/** The same when no screen remembers any more which calls it hides. */
+export const deleteUserCallsChange = (client: ApiClient) =>
+  optimisticMutation(softDeleteUserCallsMutation({ client }), {
+    queryKey: getRecentCallsQueryKey({ client }),
+    mutationKey: ["softDeleteUserCalls"],
+    updater: (groups: RecentCallGroup[], { body }) => {
+      const isKept = ({ call_sid }: RecentCall) => !body?.call_sids.includes(call_sid);
+      for (const group of groups) group.calls = group.calls.filter(isKept);
+      groups.splice(0, groups.length, ...groups.filter(({ calls }) => calls.length > 0));
+    },
+  });
 
 export function usePatchCall() {
   const client = useMavuClient();

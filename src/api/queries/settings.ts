@@ -1,12 +1,13 @@
-import { useQuery } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import { patchSettings } from "../operations";
 import {
   getSettingsOptions,
   getSettingsQueryKey,
+  optimisticMutation,
   patchSettingsMutation,
-  useOptimisticMutation,
 } from "../options";
 import type { UserSettings } from "../types";
 import { PERSISTED_WHILE_READ, type QueryReading } from "./reading";
@@ -38,9 +39,8 @@ export function useMountSettingsQuery(options?: QueryReading<UserSettings>): voi
 export const getSettingsFromCache = (): UserSettings | undefined =>
   getQueryClient().getQueryData(getSettingsOptions({ client: getClient() }).queryKey);
 
-export function usePatchSettings() {
-  const client = useMavuClient();
-  return useOptimisticMutation(
+export const patchSettingsChange = (client: ApiClient) =>
+  optimisticMutation(
     { ...patchSettingsMutation({ client }), ...IN_ORDER },
     {
       queryKey: getSettingsQueryKey({ client }),
@@ -48,12 +48,11 @@ export function usePatchSettings() {
       updater: (settings: UserSettings, { body }) => void Object.assign(settings, body),
     },
   );
-}
 
-/** Changes the call language: a tag of the call-language list. */
-export function useSetLanguage() {
-  const client = useMavuClient();
-  return useOptimisticMutation(
+export const usePatchSettings = () => useMutation(patchSettingsChange(useMavuClient()));
+
+export const setLanguageChange = (client: ApiClient) =>
+  optimisticMutation(
     {
       mutationFn: async ({ language }: { language: string }) => {
         const body = { tts_language: language, stt_language: language };
@@ -70,4 +69,6 @@ export function useSetLanguage() {
       },
     },
   );
-}
+
+/** Changes the call language: a tag of the call-language list. */
+export const useSetLanguage = () => useMutation(setLanguageChange(useMavuClient()));

@@ -1,12 +1,13 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
   deleteAccountMutation,
   getUserOptions,
   getUserQueryKey,
+  optimisticMutation,
   patchUserMutation,
-  useOptimisticMutation,
 } from "../options";
 import type { PatchUserBody, User } from "../types";
 import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCHED } from "./reading";
@@ -47,14 +48,17 @@ export function applyUserChange(user: User, { ssn: _kept, ...fields }: PatchUser
   Object.assign(user, fields);
 }
 
-export function useUpdateUser() {
-  const client = useMavuClient();
-  return useOptimisticMutation(patchUserMutation({ client }), {
-    queryKey: getUserQueryKey({ client }),
-    mutationKey: ["patchUser"],
-    updater: (user: User, { body }) => applyUserChange(user, body),
-  });
-}
+export const updateUserChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...patchUserMutation({ client }), scope: { id: "patchUser" } },
+    {
+      queryKey: getUserQueryKey({ client }),
+      mutationKey: ["patchUser"],
+      updater: (user: User, { body }) => applyUserChange(user, body),
+    },
+  );
+
+export const useUpdateUser = () => useMutation(updateUserChange(useMavuClient()));
 
 export function useDeleteUser() {
   const client = useMavuClient();

@@ -1,6 +1,7 @@
 import type { InfiniteData } from "@tanstack/react-query";
-import { type UseInfiniteQueryOptions, useInfiniteQuery, useQuery } from "@tanstack/react-query";
+import { type UseInfiniteQueryOptions, useInfiniteQuery, useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import { TranscriptionStatus } from "../enums";
 import { isApiError } from "../errors";
@@ -10,6 +11,7 @@ import {
   getVoicemailOptions,
   getVoicemailRecordingOptions,
   getVoicemailTranscriptionQueryKey,
+  optimisticMutation,
   patchVoicemailMutation,
   useOptimisticMutation,
   type VoicemailsPageParam,
@@ -116,52 +118,68 @@ function changeVoicemail(pages: VoicemailPages, id: string, change: Partial<Voic
   if (voicemail) Object.assign(voicemail, change);
 }
 
-export function useSetVoicemailReadStatus() {
-  const client = useMavuClient();
-  return useOptimisticMutation(patchVoicemailMutation({ client }), {
-    queryKey: voicemailsListInfiniteQueryKey({ client }),
-    mutationKey: ["voicemails", "setReadStatus"],
-    updater: (pages: VoicemailPages, { body: { id, read } }) => {
-      if (typeof read === "boolean") changeVoicemail(pages, id, { read });
-    },
-  });
-}
+/** Sends changes one after another, so that the last choice is also the last to arrive. */
+const IN_ORDER = { scope: { id: "voicemails" } };
 
-export function useRateVoicemailTranscription() {
-  const client = useMavuClient();
-  return useOptimisticMutation(patchVoicemailMutation({ client }), {
-    queryKey: voicemailsListInfiniteQueryKey({ client }),
-    mutationKey: ["voicemails", "rate"],
-    updater: (pages: VoicemailPages, { body: { id, rating } }) => {
-      if (rating) changeVoicemail(pages, id, { rating });
+export const setVoicemailReadStatusChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...patchVoicemailMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: voicemailsListInfiniteQueryKey({ client }),
+      mutationKey: ["voicemails", "setReadStatus"],
+      updater: (pages: VoicemailPages, { body: { id, read } }) => {
+        if (typeof read === "boolean") changeVoicemail(pages, id, { read });
+      },
     },
-  });
-}
+  );
 
-export function useDeleteSingleVoicemail() {
-  const client = useMavuClient();
-  return useOptimisticMutation(voicemailsDetailDeleteMutation({ client }), {
-    queryKey: voicemailsListInfiniteQueryKey({ client }),
-    mutationKey: ["voicemails", "deleteSingle"],
-    updater: (pages: VoicemailPages, { path: { id } }) => {
-      const page = pages.pages.find(({ data }) => data.some((voicemail) => voicemail.id === id));
-      page?.data.splice(
-        page.data.findIndex((voicemail) => voicemail.id === id),
-        1,
-      );
+export const useSetVoicemailReadStatus = () => useMutation(setVoicemailReadStatusChange(useMavuClient()));
+
+export const rateVoicemailTranscriptionChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...patchVoicemailMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: voicemailsListInfiniteQueryKey({ client }),
+      mutationKey: ["voicemails", "rate"],
+      updater: (pages: VoicemailPages, { body: { id, rating } }) => {
+        if (rating) changeVoicemail(pages, id, { rating });
+      },
     },
-  });
-}
+  );
+
+export const useRateVoicemailTranscription = () =>
+  useMutation(rateVoicemailTranscriptionChange(useMavuClient()));
+
+export const deleteSingleVoicemailChange = (client: ApiClient) =>
+  optimisticMutation(
+    { ...voicemailsDetailDeleteMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: voicemailsListInfiniteQueryKey({ client }),
+      mutationKey: ["voicemails", "deleteSingle"],
+      updater: (pages: VoicemailPages, { path: { id } }) => {
+        const page = pages.pages.find(({ data }) => data.some((voicemail) => voicemail.id === id));
+        page?.data.splice(
+          page.data.findIndex((voicemail) => voicemail.id === id),
+          1,
+        );
+      },
+    },
+  );
+
+export const useDeleteSingleVoicemail = () => useMutation(deleteSingleVoicemailChange(useMavuClient()));
 
 export function useDeleteAllVoicemails() {
   const client = useMavuClient();
-  return useOptimisticMutation(deleteVoicemailsMutation({ client }), {
-    queryKey: voicemailsListInfiniteQueryKey({ client }),
-    mutationKey: ["voicemails", "deleteAll"],
-    updater: (pages: VoicemailPages) => {
-      for (const page of pages.pages) page.data = [];
+  return useOptimisticMutation(
+    { ...deleteVoicemailsMutation({ client }), ...IN_ORDER },
+    {
+      queryKey: voicemailsListInfiniteQueryKey({ client }),
+      mutationKey: ["voicemails", "deleteAll"],
+      updater: (pages: VoicemailPages) => {
+        for (const page of pages.pages) page.data = [];
+      },
     },
-  });
+  );
 }
 
 const voicemailsOptions = () => ({

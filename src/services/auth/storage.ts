@@ -46,6 +46,10 @@ export function readCachedOnboardingCompleted(): boolean | null {
   return typeof completed === "boolean" ? completed : null;
 }
 
+/** Whose session stands; nobody's once a sign-out has begun. */
+export const readSessionUserId = (): string | undefined =>
+  readAuthCookie() === "authenticated" ? readCachedSession()?.user?.id : undefined;
+
 export function readCachedSession(): CachedSession | null {
   return readJson(SESSION_DATA_KEY);
 }

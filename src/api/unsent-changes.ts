@@ -1,0 +1,93 @@
+import { t } from "@lingui/core/macro";
+import { hashKey, type MutationKey, type QueryClient } from "@tanstack/react-query";
+import { getLogger } from "#/src/app-shell/logger";
+import { toast } from "#/src/design-system/toast";
+import type { KeyValueInstance } from "#/src/platform/key-value";
+import type { ApiClient } from "./client";
+import { isApiError } from "./errors";
+import { mayOutlastRestart, repeatableChanges } from "./repeatable-changes";
+import { createCacheRetry } from "./retry";
+
+const STORAGE_KEY = "unsent-changes";
+
+interface UnsentChange {
+  mutationKey: MutationKey;
+  variables: unknown;
+}
+
+interface Options {
+  client: ApiClient;
+  queryClient: QueryClient;
+  storage: Pick<KeyValueInstance, "getString" | "set" | "remove">;
+  /** Whose session stands, if any. */
+  getUserId: () => string | undefined;
+}
+
+const logger = getLogger("api");
+
+/** Failures that may pass, by the rule of the whole cache. */
+const mayPass = createCacheRetry(1);
+const MAX_FAILURES = 10;
+
+/**
+ * Sends the changes that waited when the app was closed, and from now on stores each until the backend has answered.
+ * Call it once the cache holds its stored queries: the changes show in these.
+ */
+export function keepUnsentChanges({ client, queryClient, storage, getUserId }: Options): void {
+  const repeatable = repeatableChanges(client);
+  const mutationCache = queryClient.getMutationCache();
+
+  function read(): UnsentChange[] {
+    try {
+      const stored = JSON.parse(storage.getString(STORAGE_KEY) ?? "{}");
+      return stored.userId === getUserId() ? (stored.changes ?? []) : [];
+    } catch {
+      return [];
+    }
+  }
+
+  function write(): void {
+    const userId = getUserId();
+    const changes = mutationCache.getAll().flatMap((mutation): UnsentChange[] => {
+      const { mutationKey = [] } = mutation.options;
+      const isUnsent = mutation.state.status === "pending" && repeatable.has(hashKey(mutationKey));
+      return isUnsent && mayOutlastRestart(mutation)
+        ? [{ mutationKey, variables: mutation.state.variables }]
+        : [];
+    });
+    try {
+      if (userId && changes.length > 0) storage.set(STORAGE_KEY, JSON.stringify({ userId, changes }));
+      else storage.remove(STORAGE_KEY);
+    } catch (error) {
+      logger.warn("unsent changes not stored", { error });
+    }
+  }
+
+  function send({ mutationKey, variables }: UnsentChange): void {
+    const change = repeatable.get(hashKey(mutationKey));
+    if (!change) return;
+    const userId = getUserId();
+    const isTheirs = () => getUserId() === userId;
+    const mutation = mutationCache.build(queryClient, {
+      ...change,
+      mutationFn: async (...call) => {
+        if (!isTheirs()) throw new Error("The user of this change has signed out");
+        return change.mutationFn?.(...call);
+      },
+      // No screen is left that would offer another try.
+      retry: (failures, error) =>
+        isTheirs() && (!isApiError(error) || (failures < MAX_FAILURES && mayPass(0, error))),
+    });
+    mutation.execute(variables).catch((error) => {
+      const isDoneAlready = isApiError(error) && error.status === 404;
+      if (!isTheirs() || isDoneAlready) return;
+      toast.error(t`A change you made earlier couldn't be saved.`, { id: "refused-changes" });
+    });
+  }
+
+  for (const change of read()) send(change);
+  write();
+  mutationCache.subscribe(({ type }) => {
+    if (type === "updated" || type === "removed") write();
+  });
+}
