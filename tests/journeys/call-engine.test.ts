@@ -1,30 +1,18 @@
-import type { Browser, BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { launchBrowser, PHONE } from "./browser";
-import { createUser, signIn } from "./session";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
 
-const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
 
-let browser: Browser;
-let context: BrowserContext;
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterEach(() => context?.close());
-afterAll(() => browser?.close());
+const open = phoneForEachTest();
 
 async function openPhone(): Promise<Page> {
-  context = await browser.newContext(PHONE);
-  context.setDefaultTimeout(30_000);
-  await signIn(context, await createUser());
-  const page = await context.newPage();
-  await page.goto(`${ADDRESS}/dialer`);
+  const page = await open("/dialer", await createUser());
   await page.waitForFunction(() => window.__phone?.calls && window.__phone.database);
   return page;
 }

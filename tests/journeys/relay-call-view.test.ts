@@ -1,27 +1,14 @@
-import type { Browser, BrowserContext, ElementHandle, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { ElementHandle, Page } from "playwright-core";
+import { expect, test } from "vitest";
 import type {} from "#/src/platform/views/relay-call/demo/relay-call-demo";
-import { launchBrowser, PHONE } from "./browser";
-import { createUser, signIn } from "./session";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
 
-const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
-
-let browser: Browser;
-let context: BrowserContext;
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterEach(() => context?.close());
-afterAll(() => browser?.close());
+const open = phoneForEachTest();
 
 /** A made-up call with so many lines, which the page's controls go on with. */
 async function openCall(lines: number): Promise<Page> {
-  context = await browser.newContext(PHONE);
-  context.setDefaultTimeout(30_000);
-  await signIn(context, await createUser());
-  const page = await context.newPage();
-  await page.goto(`${ADDRESS}/gallery/relay-call`);
+  const page = await open("/gallery/relay-call", await createUser());
   await page.waitForFunction(() => window.__phone?.relayCallDemo);
   await page.evaluate((count) => window.__phone.relayCallDemo.start(count), lines);
   return page;

@@ -58,10 +58,6 @@ export interface LineEvents {
   drop: { ms: number };
 }
 
-export type LineRequest = {
-  [Method in LineMethod]: { id: number; method: Method; params: Parameters<LineMethods[Method]>[0] };
-}[LineMethod];
-
 export type LineAnswer = { id: number; result?: unknown; error?: string };
 export type LineEvent = {
   [Name in keyof LineEvents]: { event: Name; data: LineEvents[Name] };

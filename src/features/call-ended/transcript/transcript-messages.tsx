@@ -22,6 +22,29 @@ interface MessageProps extends BubbleText, BubbleLabel {
   children: string;
 }
 
+const MessageBody = ({
+  timestamp,
+  bubbleAllowFontScaling,
+  bubbleMaxFontSizeMultiplier,
+  bubbleTextStyle,
+  className,
+  children,
+}: Omit<MessageProps, keyof BubbleLabel> & { className?: string }) => (
+  <>
+    <Bubble.Content
+      allowFontScaling={bubbleAllowFontScaling}
+      maxFontSizeMultiplier={bubbleMaxFontSizeMultiplier}
+      className={className}
+      style={bubbleTextStyle}
+    >
+      {children}
+    </Bubble.Content>
+    <Bubble.Footer>
+      <Bubble.Timestamp>{timestamp}</Bubble.Timestamp>
+    </Bubble.Footer>
+  </>
+);
+
 interface ChatMessageProps extends MessageProps {
   side: BubbleSide;
   /** The speaker, where there are several. */
@@ -34,53 +57,24 @@ export const TranscriptChatMessage = ({
   side,
   title,
   titleColor,
-  timestamp,
   bubbleClassName,
-  bubbleAllowFontScaling,
-  bubbleMaxFontSizeMultiplier,
-  bubbleTextStyle,
-  children,
-  ...label
+  accessibilityLabel,
+  accessibilityHint,
+  ...body
 }: ChatMessageProps) => (
-  <Bubble.Group side={side} {...label}>
+  <Bubble.Group side={side} accessibilityLabel={accessibilityLabel} accessibilityHint={accessibilityHint}>
     <Bubble side={side} className={bubbleClassName}>
       {title ? <Bubble.Title className={titleColor && TITLE_COLORS[titleColor]}>{title}</Bubble.Title> : null}
-      <Bubble.Content
-        allowFontScaling={bubbleAllowFontScaling}
-        maxFontSizeMultiplier={bubbleMaxFontSizeMultiplier}
-        style={bubbleTextStyle}
-      >
-        {children}
-      </Bubble.Content>
-      <Bubble.Footer>
-        <Bubble.Timestamp>{timestamp}</Bubble.Timestamp>
-      </Bubble.Footer>
+      <MessageBody {...body} />
     </Bubble>
   </Bubble.Group>
 );
 
 /** The keys that the user pressed. */
-export const TranscriptDtmfMessage = ({
-  timestamp,
-  bubbleAllowFontScaling,
-  bubbleMaxFontSizeMultiplier,
-  bubbleTextStyle,
-  children,
-  ...label
-}: MessageProps) => (
-  <Bubble.Group side="outgoing" {...label}>
+export const TranscriptDtmfMessage = ({ accessibilityLabel, accessibilityHint, ...body }: MessageProps) => (
+  <Bubble.Group side="outgoing" accessibilityLabel={accessibilityLabel} accessibilityHint={accessibilityHint}>
     <Bubble side="outgoing">
-      <Bubble.Content
-        allowFontScaling={bubbleAllowFontScaling}
-        maxFontSizeMultiplier={bubbleMaxFontSizeMultiplier}
-        className="text-right"
-        style={bubbleTextStyle}
-      >
-        {children}
-      </Bubble.Content>
-      <Bubble.Footer>
-        <Bubble.Timestamp>{timestamp}</Bubble.Timestamp>
-      </Bubble.Footer>
+      <MessageBody {...body} className="text-right" />
     </Bubble>
   </Bubble.Group>
 );

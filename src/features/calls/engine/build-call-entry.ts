@@ -45,10 +45,6 @@ export function seedCallEntry(fields: CallEntryFields): CallEntry {
   return { ...entry, participants: OrderedMap.from([[participant.phoneNumber, participant]]) };
 }
 
-async function nameParticipant(seed: CallParticipant, displayName?: string): Promise<CallParticipant> {
-  return withName(await buildParticipant(seed, getCountryCode()), displayName);
-}
-
 /**
  * Finds out who the other party of a seeded entry is and writes it into the store. The call may have got its id
  * meanwhile; a party that the line has since reported itself is left alone.
@@ -60,33 +56,19 @@ export async function nameOtherParty({
 }: CallEntry): Promise<void> {
   const seed = participants.get(otherSideNumber);
   if (!seed) return;
-  const named = await nameParticipant(seed, displayName);
+  const named = withName(await buildParticipant(seed, getCountryCode()), displayName);
   for (const [callId, entry] of useCallStore.getState().calls) {
     if (entry.participants.get(seed.phoneNumber) === seed) callActions.upsertParticipant(callId, named);
   }
 }
 
-/** As `seedCallEntry`, with the other party looked up first. */
-export async function buildCallEntry(fields: CallEntryFields): Promise<CallEntry> {
-  const entry = seedCallEntry(fields);
-  const seed = fields.participants ? undefined : entry.participants.last;
-  if (!seed) return entry;
-  const named = await nameParticipant(seed, fields.displayName);
-  return { ...entry, participants: entry.participants.set(named.phoneNumber, named) };
-}
-
-const fieldsOfNativeCall = (callId: string, nativeCall: NativeCall): CallEntryFields => ({
-  otherSideNumber: getCallerNumber(nativeCall) ?? "",
-  callKind: CallKind.Relay,
-  state: nativeCall.state,
-  displayName: nativeCall.displayName,
-  direction: nativeCall.direction ?? null,
-  callResult: { callId, error: CallError.None, endReason: CallEndReason.None },
-});
-
 /** For a call that the app didn't start itself. */
 export const seedEntryFromNativeCall = (callId: string, nativeCall: NativeCall): CallEntry =>
-  seedCallEntry(fieldsOfNativeCall(callId, nativeCall));
-
-export const buildEntryFromNativeCall = (callId: string, nativeCall: NativeCall): Promise<CallEntry> =>
-  buildCallEntry(fieldsOfNativeCall(callId, nativeCall));
+  seedCallEntry({
+    otherSideNumber: getCallerNumber(nativeCall) ?? "",
+    callKind: CallKind.Relay,
+    state: nativeCall.state,
+    displayName: nativeCall.displayName,
+    direction: nativeCall.direction ?? null,
+    callResult: { callId, error: CallError.None, endReason: CallEndReason.None },
+  });

@@ -9,7 +9,7 @@ import {
   SipCallStatus,
 } from "#/src/platform/rtc/contract";
 import { getAudioDeviceRouteIcon, sortAudioDevices } from "./audio-routes";
-import { buildCallEntry, getCallerNumber, seedCallEntry } from "./build-call-entry";
+import { getCallerNumber, nameOtherParty, seedCallEntry } from "./build-call-entry";
 import { applyCallConnectedSideEffects } from "./connected-call";
 import { getCallParticipantTitle, getParticipantTitleColor, isConferenceCall } from "./participant-names";
 import { updateParticipants } from "./participant-updates";
@@ -106,13 +106,15 @@ describe("the line's list of parties", () => {
 });
 
 it("prefers the name that came with the call", async () => {
-  const fields = { otherSideNumber: ANN, callKind: CallKind.Relay };
-  const titles = [
-    await buildCallEntry(fields),
-    await buildCallEntry({ ...fields, displayName: "Doctor" }),
-    await buildCallEntry({ ...fields, otherSideNumber: "" }),
-  ].map(getCallParticipantTitle);
-  expect(titles).toEqual(["Ann Lee", "Doctor", "Unknown"]);
+  const titleOf = async (fields: { otherSideNumber: string; displayName?: string }) => {
+    const seeded = seedCallEntry({ callKind: CallKind.Relay, ...fields });
+    callActions.addCall(CALL, seeded);
+    await nameOtherParty(seeded);
+    return getCallParticipantTitle(entry());
+  };
+  expect(await titleOf({ otherSideNumber: ANN })).toBe("Ann Lee");
+  expect(await titleOf({ otherSideNumber: ANN, displayName: "Doctor" })).toBe("Doctor");
+  expect(await titleOf({ otherSideNumber: "" })).toBe("Unknown");
 });
 
 it("knows the other side by the direction of the call", () => {
