@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import { PHONE } from "./browser";
-import { phoneForEachTest } from "./phone";
+import { phoneForEachTest, setLinePace } from "./phone";
 import { createUser } from "./session";
 
 const MAYA = "+19175550142";
@@ -43,6 +43,7 @@ async function type(page: Page, text: string): Promise<void> {
 
 test("a call is on the screen at once, reads along, talks back and is hung up", async () => {
   const page = await openPhone();
+  await setLinePace(page, 0.3);
   const started = call(page);
   await button(page, "End call").waitFor();
   expect(await page.getByText("Call connected").count()).toBe(0);

@@ -1,12 +1,15 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type {} from "#/src/features/calls/controls";
-import { phoneForEachTest } from "./phone";
+import { phoneForEachTest, setLinePace } from "./phone";
 import { changeUser, createUser } from "./session";
 
 const open = phoneForEachTest();
 
-const callsReady = (page: Page) => page.waitForFunction(() => window.__phone?.calls !== undefined);
+async function callsReady(page: Page): Promise<void> {
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await setLinePace(page, 0.2);
+}
 
 const states = (page: Page) =>
   page.evaluate(() => window.__phone.calls.list().calls.map(({ state }) => state));

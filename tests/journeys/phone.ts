@@ -1,9 +1,17 @@
 import type { Browser, BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll } from "vitest";
+import { afterAll, afterEach, beforeAll, expect } from "vitest";
+import type {} from "#/src/platform/rtc/controls";
 import { launchBrowser, PHONE } from "./browser";
 import { grantPermissions, signIn } from "./session";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
+
+/** How fast everything on the line goes: slow enough to be seen, however busy the machine. */
+export async function setLinePace(page: Page, factor: number): Promise<void> {
+  const set = () => page.evaluate((pace) => window.__phone.line.speed(pace), factor);
+  // The line is there a moment after the app.
+  await expect.poll(() => set().then(() => "set", String)).toBe("set");
+}
 
 /** Gives each test of a file a phone of its own, with that user signed in, or nobody. */
 export function phoneForEachTest(): (path: string, phoneNumber?: string) => Promise<Page> {
