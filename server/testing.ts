@@ -8,7 +8,9 @@ import { steerService } from "./steer";
 /** A service of a test's own, on a free port and in a folder that goes with it. */
 export async function startTestService() {
   const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));
-  const service = await startService({ port: 0, folder, code: SEED.code, development: true, say: () => {} });
+  const start = (port: number) =>
+    startService({ port, folder, code: SEED.code, development: true, say: () => {} });
+  let service = await start(0);
   const address = `http://localhost:${service.port}`;
 
   const post = (path: string, body: unknown) =>
@@ -39,6 +41,11 @@ export async function startTestService() {
         body: typeof body === "string" || body === undefined ? body : JSON.stringify(body),
       });
       return { status: response.status, body: (await response.json()) as Body };
+    },
+    async restart() {
+      const { port } = service;
+      await service.close();
+      service = await start(port);
     },
     async close() {
       await service.close();

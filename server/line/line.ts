@@ -42,6 +42,11 @@ export class Line {
 
   constructor(private readonly host: LineHost) {}
 
+  /** Also of calls that ended while nobody listened. */
+  get callIds(): string[] {
+    return [...this.calls.keys()];
+  }
+
   get hasCalls(): boolean {
     return this.live().length > 0;
   }

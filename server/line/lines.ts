@@ -1,5 +1,6 @@
 import type { WebSocket } from "ws";
 import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import type { LineGreeting } from "#/src/platform/rtc/line-protocol";
 import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
 import { placeOf } from "../data/area-codes";
@@ -41,7 +42,7 @@ export class Lines {
     socket.on("close", () => {
       if (held.socket === socket) this.lose(lineId, held);
     });
-    socket.send(JSON.stringify({ ready: true }));
+    socket.send(JSON.stringify({ ready: held.line.callIds } satisfies LineGreeting));
     held.line.attach((message) => socket.send(message));
   }
 

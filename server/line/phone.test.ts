@@ -76,3 +76,16 @@ it("ends a call in set-up by the app's placeholder, and comes back after a lost 
   await vi.waitFor(() => expect(back).toHaveBeenCalledWith(callId));
   expect(await rtc.endCall("pending-outgoing-7")).toMatchObject({ callId, endReason: "user" });
 });
+
+it("ends a call that the service has forgotten", async () => {
+  await __phone.line.speed(10);
+  const { callId } = await startCall("+13125550107");
+  await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("connected"));
+  // Without a line to the phone, the service can't tell it.
+  __phone.line.drop(500);
+  await service.restart();
+  await vi.waitFor(
+    () => expect(rtc.getCall(callId)).toMatchObject({ state: "ended", endReason: "network" }),
+    5000,
+  );
+});

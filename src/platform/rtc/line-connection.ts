@@ -4,6 +4,7 @@ import {
   LINE_UNAUTHORIZED,
   type LineAnswer,
   type LineEvent,
+  type LineGreeting,
   type LineMethod,
   type LineMethods,
 } from "./line-protocol";
@@ -22,6 +23,7 @@ export class LineError extends Error {
 }
 
 interface Handlers {
+  onReady(callIds: string[]): void;
   onEvent(event: LineEvent): void;
   onLost(): void;
   onBack(): void;
@@ -83,10 +85,11 @@ export class LineConnection {
       this.socket = socket;
       socket.onmessage = ({ data }) => {
         if (this.socket !== socket) return;
-        const message = JSON.parse(String(data)) as LineAnswer | LineEvent | { ready: true };
-        // The service speaks first once it has accepted the token.
-        if ("ready" in message) this.opened(socket, resolve);
-        else if ("event" in message) this.handlers.onEvent(message);
+        const message = JSON.parse(String(data)) as LineAnswer | LineEvent | LineGreeting;
+        if ("ready" in message) {
+          this.handlers.onReady(message.ready);
+          this.opened(socket, resolve);
+        } else if ("event" in message) this.handlers.onEvent(message);
         else this.answered(message);
       };
       socket.onclose = ({ code }) => {

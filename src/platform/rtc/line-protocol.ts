@@ -58,6 +58,8 @@ export interface LineEvents {
   drop: { ms: number };
 }
 
+/** What the service says first, once it has accepted the token: the ids of the calls that it still holds. */
+export type LineGreeting = { ready: string[] };
 export type LineAnswer = { id: number; result?: unknown; error?: string };
 export type LineEvent = {
   [Name in keyof LineEvents]: { event: Name; data: LineEvents[Name] };

@@ -56,6 +56,10 @@ export function createRtcStandIn(): MavuRtc {
 
   const line = new LineConnection(`${envConfig.api.baseURL.replace(/^http/, "ws")}/line`, {
     onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
+    onReady: (callIds) => {
+      // The service was started anew, or has given the phone up.
+      for (const call of live()) if (!callIds.includes(call.callId)) ended(call, CallEndReason.Network);
+    },
     onLost: () => {
       for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
       for (const warn of warningListeners.values())
