@@ -36,18 +36,18 @@ const withCursorAt = (rawValue: string, rawOffset: number): DialerInputState => 
  */
 export type DialerEdit = (state: DialerInputState) => DialerInputState | undefined;
 
-/** Puts what can be dialled of a text at the cursor or over the selection, as far as there is room. */
+/** Puts what can be dialled of a text at the cursor or over the selection. A number cut short would reach a stranger. */
 export const insert =
   (text: string): DialerEdit =>
   (state) => {
-    const dialable = normalizeDialedInput(text);
+    const characters = normalizeDialedInput(text);
+    if (!characters) return state;
     const { rawValue } = state;
     const { start, end } = rawSelectionOf(state);
-    const isBeforePlus = end === 0 && rawValue.startsWith("+") && !dialable.startsWith("+");
-    const before = rawValue.slice(0, isBeforePlus ? 1 : start);
-    const after = rawValue.slice(Math.max(before.length, end));
-    const characters = dialable.slice(0, MAX_DIALED_LENGTH - before.length - after.length);
-    return characters ? withCursorAt(before + characters + after, before.length + characters.length) : state;
+    const isBeforePlus = end === 0 && rawValue.startsWith("+") && !characters.startsWith("+");
+    const from = isBeforePlus ? 1 : start;
+    const next = rawValue.slice(0, from) + characters + rawValue.slice(Math.max(from, end));
+    return next.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(next, from + characters.length);
   };
 
 /** A key of the keypad; a full number takes none, not even over a selection. */

@@ -24,7 +24,7 @@ const SELECTION_EVENT_SUPPRESSION_MS = 150;
 
 /**
  * The dialled number and everything that happens to it. `onRefuse` hears of each change that the number has no room
- * for: it is then left as it was.
+ * for: it is then left as it was, never cut.
  */
 export function useDialerController(onRefuse: () => void) {
   const [state, setState] = useState(emptyDialerState);
