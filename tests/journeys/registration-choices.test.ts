@@ -59,7 +59,6 @@ test("a user who types goes through the questions with the keyboard alone", asyn
   await arrive(page, "attribution");
   await press(page, "onboarding.attribution.option.other");
   await answer(page, "onboarding.attribution.other.input", "A poster at my doctor's");
-  await press(page, "onboarding.attribution.continue");
 
   await arrive(page, "permissions");
   await press(page, "onboarding.permissions.allow");

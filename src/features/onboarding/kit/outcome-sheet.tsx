@@ -11,7 +11,7 @@ import { useTheme } from "#/src/design-system/theme";
 import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
 import { OnboardingPrimaryButton } from "./primary-button";
 import { ScreenWindow } from "./screen-window";
-import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
+import { ONBOARDING_FONT_CAPS, useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
 
 export type OnboardingOutcomeVariant =
   | "error"
@@ -141,6 +141,7 @@ export function OnboardingOutcomeSheetContent({
         <View testID={partID("copy")} className={cn("w-full items-center gap-3", isTight ? "mt-4" : "mt-6")}>
           <Text
             variant="ppmoriHeading2Normal"
+            maxFontSize={ONBOARDING_FONT_CAPS.screenTitle}
             accessibilityRole="header"
             className="text-center text-neutral-strongest"
             testID={partID("title")}
@@ -150,6 +151,7 @@ export function OnboardingOutcomeSheetContent({
           {typeof body === "string" ? (
             <Text
               variant="body2Normal"
+              maxFontSize={ONBOARDING_FONT_CAPS.screenSubtitle}
               className={cn("text-center", variant === "voip" ? "text-neutral-weak" : "text-neutral-strong")}
               testID={partID("body")}
             >

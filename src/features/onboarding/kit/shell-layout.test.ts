@@ -1,5 +1,6 @@
 import { expect, it } from "vitest";
 import {
+  fitBodyOffset,
   fitsWithSubtitle,
   getBodyOffset,
   getInputAnchorOffset,
@@ -11,6 +12,10 @@ import {
 it("halves the room above a body in the smallest windows, but for media", () => {
   const offsets = ["default", "options", "attributionGrid", "intro", "compact", "permissionsMedia"] as const;
   expect(offsets.map((offset) => getBodyOffset(offset, 0.5))).toEqual([56, 60, 27, 16, 12, 44]);
+});
+
+it("moves a body up that would be cut off, but not into its title", () => {
+  expect([200, 400, 500].map((height) => fitBodyOffset(115, height, 500))).toEqual([115, 84, 24]);
 });
 
 it("puts the field at one height under any title that leaves it room", () => {

@@ -33,6 +33,13 @@ export function getBodyOffset(
     : Math.round(BODY_OFFSETS[offset] * spacingFactor);
 }
 
+const LEAST_BODY_OFFSET = 24;
+const END_GAP = 16;
+
+/** A body that would be cut off at the end of the screen stands closer to its title. */
+export const fitBodyOffset = (offset: number, bodyHeight: number, viewportHeight: number): number =>
+  Math.min(offset, Math.max(LEAST_BODY_OFFSET, viewportHeight - bodyHeight - END_GAP));
+
 const getMinimumGap = (spacingFactor: number) => Math.round(INPUT_ANCHOR_MIN_GAP * spacingFactor);
 
 export const getInputAnchorOffset = (

@@ -17,6 +17,7 @@ import {
 } from "./layout-metrics";
 import {
   type AnchorFrame,
+  fitBodyOffset,
   fitsWithSubtitle,
   getBodyOffset,
   getInputAnchorOffset,
@@ -300,10 +301,15 @@ function ScrollingBody({
   const top = useKeyboardYieldStyle(keyboardYield);
   const [viewportHeight, setViewportHeight] = useState<number>();
   const [contentHeight, setContentHeight] = useState<number>();
+  const [bodyHeight, setBodyHeight] = useState(0);
   const scrolls =
     viewportHeight !== undefined &&
     contentHeight !== undefined &&
     overflows(contentHeight, viewportHeight, obstruction);
+  const paddingTop =
+    keyboardAware && viewportHeight !== undefined
+      ? fitBodyOffset(style.paddingTop, bodyHeight, viewportHeight)
+      : style.paddingTop;
   return (
     <KeyboardAwareScrollView
       enabled={keyboardAware}
@@ -322,9 +328,11 @@ function ScrollingBody({
         layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
         testID={testID}
         className="px-6"
-        style={[style, top]}
+        style={[style, { paddingTop }, top]}
       >
-        {children}
+        <View onLayout={({ nativeEvent }) => setBodyHeight(Math.round(nativeEvent.layout.height))}>
+          {children}
+        </View>
       </Animated.View>
     </KeyboardAwareScrollView>
   );

@@ -196,7 +196,8 @@ export const onboardingMachine = onboardingSetup.createMachine({
     },
 
     attribution: {
-      meta: step("AttributionScreen", [1, 0.85]),
+      // Typing an answer of one's own is the exception, but then the button has to ride on the keyboard.
+      meta: step("AttributionScreen", [1, 0.85], { hasInput: true, preserveKeyboardOnEntry: false }),
       entry: "setResumeCheckpointAttribution",
       on: {
         BACK: [{ guard: "usesTypedResponses", target: "voice" }, { target: "communication-preference" }],

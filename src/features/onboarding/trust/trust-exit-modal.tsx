@@ -70,7 +70,7 @@ function Dialog({
         testID={`${testID}.backdrop`}
       />
       <View
-        className="w-full min-w-[286px] max-w-[320px] rounded-3xl bg-beige-weakest px-5 pt-2 pb-5"
+        className="w-full min-w-[286px] max-w-[320px] rounded-3xl border border-neutral-weakest bg-beige-weakest px-5 pt-2 pb-5"
         style={{ maxHeight: height * 0.85 }}
         testID={testID}
       >

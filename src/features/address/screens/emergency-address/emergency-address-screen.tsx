@@ -73,7 +73,12 @@ function Header({ closeReady, onClose }: { closeReady: boolean; onClose: () => v
   const { t } = useLingui();
   return (
     <View className="flex-row items-start justify-between gap-3">
-      <Text role="heading" variant="ppmoriTitleNormal" className="flex-1 text-neutral-strongest">
+      <Text
+        role="heading"
+        variant="ppmoriTitleNormal"
+        maxFontSize={26}
+        className="flex-1 text-neutral-strongest"
+      >
         {t`What is your\nhome address?`}
       </Text>
       <IconButton

@@ -34,7 +34,7 @@ function OpenSettingsButton() {
       onPress={actions.openLocationSettings}
       testID="call.preflight.emergency-location.open-location-settings"
     >
-      <Text variant="body2High">
+      <Text variant="body2High" maxFontSize={22}>
         <Trans>Open Settings</Trans>
       </Text>
     </Button>

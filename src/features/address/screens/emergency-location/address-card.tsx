@@ -31,7 +31,7 @@ export function E911AddressCard() {
         </Pressable>
       </View>
       {apt ? (
-        <Text variant="footnoteNormal" className="text-neutral-strong">
+        <Text variant="footnoteNormal" maxFontSize={18} className="text-neutral-strong">
           <Trans>Apt {apt}</Trans>
         </Text>
       ) : null}

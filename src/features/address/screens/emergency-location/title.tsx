@@ -17,7 +17,8 @@ export function E911EmergencyLocationTitle() {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.8}
-        maxFontSize={22}
+        // A narrow screen has no room for it to grow.
+        maxFontSize={20}
         className="flex-1 text-center text-neutral-strongest"
       >
         <Trans>Address used for 911 call</Trans>

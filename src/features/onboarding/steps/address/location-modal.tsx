@@ -23,7 +23,7 @@ export function LocationModal({ lookup }: AddressStep) {
     >
       <MavuThemeProvider preference={colorScheme}>
         <View accessibilityViewIsModal className="flex-1 items-center justify-center bg-black/50 px-5">
-          <View className="w-full max-w-[320px] rounded-3xl bg-beige-weakest px-5 pt-2 pb-5">
+          <View className="w-full max-w-[320px] rounded-3xl border border-neutral-weakest bg-beige-weakest px-5 pt-2 pb-5">
             <IconButton
               variant="grey"
               accessibilityLabel={t`Dismiss`}

@@ -10,9 +10,10 @@ import Animated, {
 } from "react-native-reanimated";
 import { useAnalytics } from "#/src/analytics/provider";
 import { useOnboardingAttributionStore } from "#/src/analytics/registration";
-import { dismissKeyboard } from "#/src/platform/keyboard";
+import { dismissKeyboard, useKeyboardVisible } from "#/src/platform/keyboard";
 import { OnboardingScreen, playOnboardingSelection } from "../../kit";
 import { useSend } from "../../machine/flow";
+import { useIsCramped } from "../use-is-cramped";
 import { AttributionOptionGrid } from "./option-grid";
 import {
   type AttributionOptionId,
@@ -46,6 +47,8 @@ export function AttributionScreen() {
   const { track } = useAnalytics();
 
   const isOther = selected === "other";
+  const isCramped = useIsCramped(useKeyboardVisible());
+  const canGoOn = selected !== null && (!isOther || otherText.trim() !== "");
   const { progress, isShown } = useOtherTransition(isOther);
   const gridFade = useAnimatedStyle(() => ({ opacity: 1 - progress.get() }));
   const otherFade = useAnimatedStyle(() => ({ opacity: progress.get() }));
@@ -71,6 +74,7 @@ export function AttributionScreen() {
   return (
     <OnboardingScreen
       title={t`How did you learn\nabout Mavu?`}
+      titleVariant={isCramped ? "compact" : "default"}
       bodyOffset="attributionGrid"
       fillBody
       onBack={isOther ? leaveOther : undefined}
@@ -104,11 +108,16 @@ export function AttributionScreen() {
           style={[StyleSheet.absoluteFill, otherFade]}
           testID="onboarding.attribution.other.layer"
         >
-          <AttributionOtherEntry value={otherText} onChangeText={setOtherText} onDismiss={leaveOther} />
+          <AttributionOtherEntry
+            value={otherText}
+            onChangeText={setOtherText}
+            onSubmit={canGoOn ? goOn : dismissKeyboard}
+            onDismiss={leaveOther}
+          />
         </Animated.View>
       ) : null}
       <OnboardingScreen.PrimaryCta
-        disabled={selected === null || (isOther && otherText.trim() === "")}
+        disabled={!canGoOn}
         accessibilityHint={t`Continues to permissions`}
         onPress={goOn}
         testID="onboarding.attribution.continue"

@@ -19,9 +19,10 @@ const GAP_ABOVE_BUTTON = 12;
 interface AttributionOtherCardProps {
   value: string;
   onChangeText: (text: string) => void;
+  onSubmit: () => void;
 }
 
-export function AttributionOtherCard({ value, onChangeText }: AttributionOtherCardProps) {
+export function AttributionOtherCard({ value, onChangeText, onSubmit }: AttributionOtherCardProps) {
   const { t } = useLingui();
   return (
     <View
@@ -44,10 +45,11 @@ export function AttributionOtherCard({ value, onChangeText }: AttributionOtherCa
           {t`Other`}
         </Text>
       </View>
-      <OnboardingInput size="compact" testID="onboarding.attribution.other.field">
+      <OnboardingInput size="compact" borderTone="neutral" testID="onboarding.attribution.other.field">
         <OnboardingInput.Text
           value={value}
           onChangeText={onChangeText}
+          onSubmitEditing={onSubmit}
           placeholder={t`Tell us more`}
           accessibilityLabel={t`Tell us more`}
           accessibilityHint={t`Enter where you learned about Mavu`}

@@ -10,33 +10,20 @@ import {
   getSignatureValidationError,
   normalizeSignature,
 } from "#/src/features/compliance";
-import { useWindowSize } from "#/src/platform/window";
 import {
-  COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
-  COMPACT_LAYOUT_REFERENCE_HEIGHT,
   ONBOARDING_FONT_CAPS,
   OnboardingFieldFeedback,
   OnboardingInput,
   OnboardingScreen,
-  useCompactLayout,
   useOnboardingErrorReplay,
 } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
+import { useIsCramped } from "../use-is-cramped";
 import { useOnboardingConsentMutation } from "./consent-mutation";
 import { OnboardingConsentStatementPanel } from "./statement-panel";
 
 const STATEMENT = getConsentStatement(FormName.IP_CTS);
-
-/** A focused field leaves little room on a low screen or among large texts. */
-function useIsCramped(isFocused: boolean): boolean {
-  const { spacingFactor } = useCompactLayout();
-  const { height } = useWindowSize();
-  return (
-    isFocused &&
-    (spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD || height <= COMPACT_LAYOUT_REFERENCE_HEIGHT)
-  );
-}
 
 export function IpCtsConsentScreen() {
   const { t } = useLingui();

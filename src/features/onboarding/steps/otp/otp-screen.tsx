@@ -15,6 +15,9 @@ import { DotsLoader } from "./dots-loader";
 import { OtpInput } from "./otp-input";
 import { useOnboardingOtpController } from "./use-onboarding-otp-controller";
 
+/** A phone number stays on one line. */
+const unbroken = (number: string) => number.replaceAll(" ", "\u00A0").replaceAll("-", "\u2011");
+
 const SWAP = { entering: FadeIn.duration(160), exiting: FadeOut.duration(120) };
 
 interface ResendSectionProps {
@@ -85,10 +88,12 @@ export function OtpScreen() {
             maxFontSize={ONBOARDING_FONT_CAPS.screenSubtitle}
             className="text-neutral-strongest"
           >
-            {phoneDisplay}
+            {unbroken(phoneDisplay)}
           </Text>
         </Text>
       }
+      // The user may be signed in already by the time the answer comes.
+      backDisabled={verificationStatus !== "idle"}
       testID="onboarding.otp"
     >
       <OnboardingScreen.InputAnchor>

@@ -165,6 +165,19 @@ it.each([
   expect(reportsOf("onboarding_step_failed")).toMatchObject([{ step: "ensure_user", result: kind }]);
 });
 
+it("takes a code that has worked already when only the record failed to load", async () => {
+  const answers = [() => refusal(403), () => NEW_USER];
+  const verifyOtp = vi.fn(async () => ({ success: true }));
+  const { type, pass } = openScreen({ verifyOtp, answers: { "GET /users/me": () => answers.shift()?.() } });
+  await type("4242");
+  await pass(100);
+  await type("424");
+  await type("4242");
+  await pass(1100);
+  expect(verifyOtp).toHaveBeenCalledOnce();
+  expect(send).toHaveBeenCalledOnce();
+});
+
 it("changes nothing once the screen has closed", async () => {
   const { type, pass, unmount, markAuthed } = openScreen();
   await type("4242");

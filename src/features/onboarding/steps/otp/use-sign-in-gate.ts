@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { useEffect, useRef, useState } from "react";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/app-shell/logger";
-import { useAuthFlow } from "../../auth/auth-flow";
+import { type PhoneOtpResult, useAuthFlow } from "../../auth/auth-flow";
 import { getFlowSessionId } from "../../machine/flow-session";
 import { deriveResumeContext } from "../../machine/resume-context";
 import type { OnboardingServerContext } from "../../machine/types";
@@ -29,6 +29,8 @@ export function useSignInGate() {
   const { mutateAsync: saveUser } = useOnboardingUserMutation();
   const [watchdog] = useState(() => new StepWatchdog());
   const attempts = useRef(0);
+  /** A code works once: after a failure further on it can't be sent a second time. */
+  const accepted = useRef<{ code: string; result: PhoneOtpResult }>(undefined);
   const isOpen = useRef(false);
 
   useEffect(() => {
@@ -38,17 +40,6 @@ export function useSignInGate() {
       watchdog.stop();
     };
   }, [watchdog]);
-
-  const checkCode = (code: string, attempt_number: number, elapsed: () => number) => {
-    const step = "otp_verify";
-    trackStep({ event: "started", step, attempt_number });
-    watchdog.start(STALL_TIMEOUT_MS, () => {
-      trackStep({ event: "stalled", step, elapsed_ms: elapsed(), active_state: "otp" });
-      const flow_session_id = getFlowSessionId();
-      logger.warn("otp gate stalled during verifyOtp", { flow_session_id, step, attempt_number });
-    });
-    return verifyOtp(fullPhone, code).finally(() => watchdog.stop());
-  };
 
   const saveMissingCountry = async (user: User) => {
     if (user.country_code || !countryCode) return;
@@ -83,18 +74,36 @@ export function useSignInGate() {
     return isOpen.current;
   };
 
+  const checkCode = async (code: string, attempt_number: number): Promise<PhoneOtpResult | undefined> => {
+    if (accepted.current?.code === code) return accepted.current.result;
+    const elapsed = startClock();
+    const step = "otp_verify";
+    trackStep({ event: "started", step, attempt_number });
+    watchdog.start(STALL_TIMEOUT_MS, () => {
+      trackStep({ event: "stalled", step, elapsed_ms: elapsed(), active_state: "otp" });
+      const flow_session_id = getFlowSessionId();
+      logger.warn("otp gate stalled during verifyOtp", { flow_session_id, step, attempt_number });
+    });
+    const result = await verifyOtp(fullPhone, code);
+    watchdog.stop();
+    if (!isAwaited(step, "after verifyOtp")) return;
+
+    const outcome = { step, duration_ms: elapsed(), attempt_number } as const;
+    if (result.success) {
+      accepted.current = { code, result };
+      trackStep({ ...outcome, event: "completed" });
+    } else {
+      const { failureResult = "unknown", errorCode } = result;
+      trackStep({ ...outcome, event: "failed", result: failureResult, error_code: errorCode });
+    }
+    return result;
+  };
+
   const pass = async (code: string): Promise<GateOutcome | undefined> => {
     const attempt_number = ++attempts.current;
-    const sinceCode = startClock();
-    const result = await checkCode(code, attempt_number, sinceCode);
-    if (!isAwaited("otp_verify", "after verifyOtp")) return;
-    const verified = { step: "otp_verify", duration_ms: sinceCode(), attempt_number } as const;
-    if (!result.success) {
-      const { failureResult = "unknown", errorCode } = result;
-      trackStep({ ...verified, event: "failed", result: failureResult, error_code: errorCode });
-      return { passed: false, error: result.error };
-    }
-    trackStep({ ...verified, event: "completed" });
+    const result = await checkCode(code, attempt_number);
+    if (!result) return;
+    if (!result.success) return { passed: false, error: result.error };
 
     const sinceUser = startClock();
     let serverContext: OnboardingServerContext;

@@ -2,7 +2,12 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { useRef } from "react";
 import { type TextInput, View } from "react-native";
 import { Text } from "#/src/design-system/text";
-import { OnboardingFieldFeedback, OnboardingInput, OnboardingOutcomeSheet } from "../../kit";
+import {
+  ONBOARDING_FONT_CAPS,
+  OnboardingFieldFeedback,
+  OnboardingInput,
+  OnboardingOutcomeSheet,
+} from "../../kit";
 import { useSend } from "../../machine/flow";
 import { useWaitlistForm } from "./use-waitlist-form";
 
@@ -80,12 +85,17 @@ export function AcquireWaitlistEligibleScreen() {
 const WaitlistEligibleBody = () => (
   <Text
     variant="body2Normal"
+    maxFontSize={ONBOARDING_FONT_CAPS.screenSubtitle}
     className="text-center text-neutral-strong"
     testID="onboarding.outcome.waitlist-eligible.body"
   >
     <Trans>
       Unfortunately, we don’t support your country at the moment. To{" "}
-      <Text variant="body2High" className="text-neutral-strong">
+      <Text
+        variant="body2High"
+        maxFontSize={ONBOARDING_FONT_CAPS.screenSubtitle}
+        className="text-neutral-strong"
+      >
         join our waitlist
       </Text>
       , please leave your name and email below.

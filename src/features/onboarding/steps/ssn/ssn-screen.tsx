@@ -4,6 +4,7 @@ import { type TextInput, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
+import { useKeyboardVisible } from "#/src/platform/keyboard";
 import {
   COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
   ONBOARDING_FONT_CAPS,
@@ -17,6 +18,7 @@ import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
 import { digitsOf } from "../digits";
 import { FieldWithNote } from "../field-with-note";
+import { useIsCramped } from "../use-is-cramped";
 import { useSsnSubmit } from "./use-ssn-submit";
 
 const LENGTH = 4;
@@ -46,6 +48,7 @@ export function SsnScreen() {
   const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
     useOnboardingTrust("ssn");
   const compressed = useCompactLayout().spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD;
+  const isCramped = useIsCramped(useKeyboardVisible());
   const field = useRef<TextInput>(null);
   useOnboardingDeferredInputFocus(field);
 
@@ -68,6 +71,7 @@ export function SsnScreen() {
     <>
       <OnboardingScreen
         title={t`Last 4 digits of your Social Security Number`}
+        titleVariant={isCramped ? "compact" : "default"}
         bodyOffset="compact"
         fillBody
         keyboardAwareBody
@@ -77,14 +81,11 @@ export function SsnScreen() {
       >
         <FieldWithNote note={compressed ? null : <PrivacyNote />}>
           <View
-            className={cn(
-              "min-h-0 flex-1 justify-center",
-              compressed && (error ? "justify-start" : "-top-3"),
-            )}
+            className={cn("min-h-0 flex-1 justify-center", compressed && "-top-3")}
             testID="onboarding.ssn.field"
           >
             {/* Weighs as much as the error, so that the field stays in the middle while there is room. */}
-            {error && !compressed ? <View className="h-[26px] shrink" /> : null}
+            {error ? <View className="h-[26px] shrink" /> : null}
             <OnboardingFieldFeedback
               error={error}
               feedbackError={submitError ?? null}

@@ -49,7 +49,7 @@ export function InfoRow({
         />
       </View>
       <View className="min-w-0 flex-1 gap-0.5">
-        <Text variant="body2High" className="text-neutral-strongest">
+        <Text variant="body2High" maxFontSize={20} className="text-neutral-strongest">
           {title}
         </Text>
         <Text

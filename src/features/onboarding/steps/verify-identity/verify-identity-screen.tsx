@@ -13,6 +13,8 @@ import { useSend } from "../../machine/flow";
 import { InfoRow } from "./info-row";
 
 const MAX_BADGE_MARGIN = 24;
+/** The largest texts still leave several rows in sight. */
+const ROW = { className: "min-h-[78px]", captionMaxFontSizeMultiplier: 1.3 };
 
 /** Holds the badge off the button, which stands closer to it on small screens. */
 export const getBadgeMargin = (spacingFactor: number): number =>
@@ -65,32 +67,32 @@ export function VerifyIdentityScreen() {
           testID="onboarding.verify-identity.rows-scroll"
         >
           <InfoRow
+            {...ROW}
             icon="circle-questionmark"
             title={t`Why we ask`}
             caption={t`The FCC requires identity verification for all captioned call services.`}
-            className="min-h-[78px]"
             testID="onboarding.verify-identity.row.why"
           />
           <InfoRow
+            {...ROW}
             icon="checklist"
             title={t`What we collect`}
             caption={t`Date of birth, address, last 4 of your SSN.`}
-            className="min-h-[78px]"
             testID="onboarding.verify-identity.row.what"
           />
           <InfoRow
+            {...ROW}
             icon="shield-keyhole"
             title={t`How we protect it`}
             caption={t`Encrypted end-to-end. Never sold or shared with third parties.`}
-            className="min-h-[78px]"
             testID="onboarding.verify-identity.row.how"
           />
           <InfoRow
+            {...ROW}
             icon="fcc-seal"
             iconClassName="size-5"
             title={t`FCC Certified`}
             caption={t`Quendo is certified by the FCC to provide relay services.`}
-            className="min-h-[78px]"
             testID="onboarding.verify-identity.row.fcc"
           />
         </ScrollView>
