@@ -12,6 +12,7 @@ import {
   CallState,
   type NativeCall,
 } from "#/src/platform/rtc/contract";
+import { getJwt } from "#/src/services/auth/jwt-cache";
 import { getSignOutResets } from "#/src/services/auth/sign-out-resets";
 import { isAbandonedCall } from "./abandoned-calls";
 import { seedCallEntry } from "./build-call-entry";
@@ -25,7 +26,7 @@ vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 vi.mock("./validate-call", () => ({ validateCall: vi.fn() }));
 vi.mock("#/src/services/auth/jwt-cache", async (original) => ({
   ...(await original<object>()),
-  getJwt: async () => "token",
+  getJwt: vi.fn(),
 }));
 
 const ANN = "+12125550123";
@@ -69,6 +70,7 @@ beforeEach(() => {
   createTestBackend({ "GET /content/service-providers": { service_providers: [] } });
   callActions.resetStore();
   vi.mocked(validateCall).mockReset().mockResolvedValue();
+  vi.mocked(getJwt).mockReset().mockResolvedValue("token");
   vi.spyOn(MavuRtc, "endCall").mockImplementation(async (callId) => result(callId));
   vi.spyOn(MavuRtc, "getCall").mockImplementation((callId) => nativeCall(callId));
   vi.spyOn(toast, "error").mockReturnValue("toast");
@@ -213,6 +215,19 @@ describe("hanging up", () => {
     expect(isAbandonedCall(nativeCall("a"))).toBe(true);
     expect(isAbandonedCall(nativeCall("b"))).toBe(false);
     expect(state().calls.size).toBe(0);
+  });
+
+  it("calls nobody when it comes before the line could be asked", async () => {
+    const { start } = lineToAnswer();
+    let giveToken = (_token: string) => {};
+    vi.mocked(getJwt).mockReturnValue(new Promise((resolve) => (giveToken = resolve)));
+    const started = startCall(CallKind.Relay, ANN);
+    await vi.waitFor(() => expect(shown()?.state).toBe(CallState.Initiating));
+    await endCall();
+    giveToken("token");
+    await started;
+    expect(start).not.toHaveBeenCalled();
+    expect(state()).toMatchObject({ activeCallId: null, callErrorScreenState: null });
   });
 
   it("shows the end at once, unless another call waits on hold", async () => {

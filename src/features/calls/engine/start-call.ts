@@ -78,7 +78,7 @@ async function getToken(): Promise<string> {
   return token;
 }
 
-/** The call screen is there, with its hang-up button, before the line is asked for anything. */
+/** The call screen is there, with its hang-up button, before anything is waited for. */
 function showPlaceholder(attempt: PendingOutgoingCallContext, originScreen: string | null): string {
   const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
   const entry = seedCallEntry({
@@ -171,9 +171,11 @@ export async function startCall(
   try {
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     isValidated = true;
-    const token = await getToken();
     if (isStale(attempt)) return;
     placeholderId = showPlaceholder(attempt, originScreen ?? null);
+    const token = await getToken();
+    // Hung up meanwhile: nobody has been called yet.
+    if (isStale(attempt)) return;
     await placeCall(token, attempt, placeholderId);
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {
