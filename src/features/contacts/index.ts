@@ -13,7 +13,7 @@ export { useDetailsHeaderOptions } from "./details-layout";
 export { normalizeUrl, resolveServiceProvider } from "./service-provider-directory";
 export { useDetailsNavigator } from "./use-details-navigator";
 
-// Stub: replaced by its owner.
+// The full-screen contact picker that takes this is still to come.
 export interface ContactsModalConfig {
   title?: string;
   subtitle?: string;

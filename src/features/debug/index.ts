@@ -1,3 +1,3 @@
-// Stub: replaced by its owner.
+// The debug sheet is still to come.
 export const DebugOverlay = () => null;
 export const DebugSheet = () => null;

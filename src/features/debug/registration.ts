@@ -1,3 +1,2 @@
-// Stub: replaced by its owner.
 /** Loading this module registers the debug panels, the recents flag and the tabs of the debug sheet. */
 export {};

@@ -1,4 +1,4 @@
-// Stub: replaced by its owner.
+// The live transcription of a room is still to come; the shell keeps its places free.
 import type { ReactNode } from "react";
 
 export const LiveTranscribeOverlayInsetProvider = ({ children }: { children: ReactNode }) => children;

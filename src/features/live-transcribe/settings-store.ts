@@ -1,4 +1,3 @@
-// Stub: replaced by its owner.
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/app-shell/debug";

@@ -1,3 +1,3 @@
-// Stub: replaced by its owner.
+// The announcement of the new name is still to come.
 export const RebrandPromotionHost = () => null;
 export const RebrandPromotionDebugPreviewHost = () => null;

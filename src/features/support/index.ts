@@ -1,2 +1,2 @@
-// Stub: replaced by its owner.
+// Unread replies of the support chat are still to come.
 export function useAppHeartbeatEventHandlers(): void {}
