@@ -1,12 +1,15 @@
 // @vitest-environment jsdom
+import { onlineManager } from "@tanstack/react-query";
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { expect, it } from "vitest";
+import { afterEach, expect, it } from "vitest";
 import { getUserFromCache, useGetUser } from "#/src/api/queries/user";
 import { createTestBackend, refusal } from "#/src/api/testing";
 import type { PatchUserBody } from "#/src/api/types";
 import { useOnboardingUserMutation } from "./user-mutation";
 
 const RECORD = { id: "u", name: "", is_name_valid: false, ssn: "" };
+
+afterEach(() => onlineManager.setOnline(true));
 
 /** `answers` are those to the saves, in their order. */
 async function openStep(answers: unknown[]) {
@@ -36,6 +39,12 @@ it.each([
   await expect(step.save({ name: "Ann Lee" })).rejects.toMatchObject({ status: statuses.at(-1) });
   expect(step.attempts()).toBe(attempts);
   expect(getUserFromCache()).toEqual(RECORD);
+});
+
+it("tells of a failure without a network, too, instead of waiting for one", async () => {
+  onlineManager.setOnline(false);
+  const step = await openStep([refusal(500), refusal(422)]);
+  await expect(step.save({ name: "Ann Lee" })).rejects.toMatchObject({ status: 422 });
 });
 
 it("saves after a failed attempt, and fetches the record once all saves are over", async () => {

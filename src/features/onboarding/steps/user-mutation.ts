@@ -13,6 +13,8 @@ export function useOnboardingUserMutation() {
     {
       ...patchUserMutation({ client }),
       retry: shouldRetryOnboardingUserMutation,
+      // The user waits for the answer: without a network it is a failure, not a later attempt.
+      networkMode: "always",
       meta: { silent: true },
       // A settled call would keep its variables, and with them the social security digits.
       gcTime: 0,

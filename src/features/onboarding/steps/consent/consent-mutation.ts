@@ -10,6 +10,8 @@ export function useOnboardingConsentMutation() {
   return useMutation({
     ...submitComplianceConsentMutation({ client }),
     mutationKey: ["compliance", "signConsent"],
+    // Without a network it fails, and the user can try again, instead of waiting for one.
+    networkMode: "always",
     meta: { silent: true },
     onSuccess: () => void refreshConsents(queryClient, client),
   });
