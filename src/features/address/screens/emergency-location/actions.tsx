@@ -47,7 +47,6 @@ function ConfirmAndCallButton() {
   return (
     <Button
       size="lg"
-      disabled={state.isPatchingLocation || state.isRequestingLocation}
       loading={state.isPatchingLocation}
       accessibilityHint={t`Updates your emergency location, then starts the emergency call`}
       onPress={actions.confirmAndCall}

@@ -98,6 +98,14 @@ it.each([
   expect(phone.startCall).toHaveBeenCalledTimes(isPutAway ? 0 : 1);
 });
 
+it("calls at once although the phone still looks for itself", async () => {
+  const { result } = await open();
+  phone.fetchAddressFromCoordinates.mockReturnValueOnce(new Promise(() => {}));
+  act(() => void result.current.actions.useCurrentLocation());
+  await act(() => result.current.actions.confirmAndCall());
+  expect(phone.startCall).toHaveBeenCalledOnce();
+});
+
 it.each([
   ["an address taken since", TYPED, TYPED],
   ["the return to the address on file", null, REGISTERED],

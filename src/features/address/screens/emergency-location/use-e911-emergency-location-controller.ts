@@ -123,7 +123,11 @@ export function useE911EmergencyLocationController() {
       },
       useAddressOnFile: () => takeAddress(null),
       saveEditedAddress: takeAddress,
-      confirmAndCall: () => call.confirmAndCall(overrideAddress),
+      confirmAndCall() {
+        // Help doesn't wait until the phone has found itself.
+        current.reset();
+        return call.confirmAndCall(overrideAddress);
+      },
       useCurrentLocation: current.find,
       dismissLocationPermissionHelp: current.hideHelp,
       openLocationSettings() {
