@@ -44,11 +44,12 @@ test("captions grow while their size is chosen, and whoever was typing types on"
   await expect.poll(fontSize).toBe("22px");
 
   const composer = page.getByLabel("Message input");
+  const hasFocus = () => composer.evaluate((field) => field === document.activeElement);
   await composer.click();
   await page.keyboard.type("Half a sen");
   await button(page, "Call options").click();
   await heading(page, "More options").waitFor();
-  await expect.poll(() => composer.evaluate((field) => field === document.activeElement)).toBe(false);
+  await expect.poll(hasFocus).toBe(false);
 
   const slider = page.getByRole("slider", { name: "Font size" });
   await slider.click({ position: { x: 2, y: 22 } });
@@ -63,6 +64,7 @@ test("captions grow while their size is chosen, and whoever was typing types on"
   await heading(page, "Add participant").waitFor();
   await goBack(page);
   await sheet(page).waitFor({ state: "detached" });
+  await expect.poll(hasFocus).toBe(true);
   await page.keyboard.type("tence");
   expect(await composer.inputValue()).toBe("Half a sentence");
 });

@@ -9,10 +9,12 @@ const openPhone = phoneForEachTest();
 
 const voicemailTab = (page: Page) => page.getByTestId("tab-voicemail");
 
+const isBackend = ({ pathname }: URL) => /^\/(api|maps|push-notifications)\//.test(pathname);
+
 /** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */
 async function loseNetwork(page: Page): Promise<string[]> {
   const asked: string[] = [];
-  await page.route(`${SERVICE}/**`, (route) => {
+  await page.route(isBackend, (route) => {
     if (route.request().method() !== "OPTIONS") asked.push(route.request().url());
     return route.abort("internetdisconnected");
   });
@@ -26,7 +28,7 @@ async function loseNetwork(page: Page): Promise<string[]> {
 }
 
 async function regainNetwork(page: Page): Promise<void> {
-  await page.unroute(`${SERVICE}/**`);
+  await page.unroute(isBackend);
   await page.evaluate(() => {
     Object.defineProperty(navigator, "onLine", { value: true });
     dispatchEvent(new Event("online"));

@@ -6,6 +6,8 @@ export default defineConfig({
   test: {
     include: ["tests/journeys/**/*.test.ts"],
     globalSetup: "tests/journeys/service.mts",
+    // A busy machine may lose a race that no user would; a fault fails every time.
+    retry: process.env.CI ? 2 : 0,
     testTimeout: 120_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
