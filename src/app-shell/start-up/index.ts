@@ -7,6 +7,7 @@ import "./catalog";
 import "./scam-detection";
 import "./sharing";
 import "#/src/services/notifications/route-notification";
+import "#/src/platform/current-presses";
 
 import { splash } from "#/src/platform/splash";
 import { initSentry } from "../crash-reporting";
