@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect } from "vitest";
 import type {} from "#/src/platform/rtc/controls";
 import { launchBrowser, PHONE } from "./browser";
-import { grantPermissions, signIn } from "./session";
+import { grantPermissions, type Stored, signIn } from "./session";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
@@ -13,8 +13,11 @@ export async function setLinePace(page: Page, factor: number): Promise<void> {
   await expect.poll(() => set().then(() => "set", String)).toBe("set");
 }
 
+/** `stored`: what the signed-in user has left on the phone. */
+export type OpenPhone = (path: string, phoneNumber?: string, stored?: Stored) => Promise<Page>;
+
 /** Gives each test of a file a phone of its own, with that user signed in, or nobody. */
-export function phoneForEachTest(): (path: string, phoneNumber?: string) => Promise<Page> {
+export function phoneForEachTest(): OpenPhone {
   let browser: Browser;
   let context: BrowserContext | undefined;
   beforeAll(async () => {
@@ -23,10 +26,10 @@ export function phoneForEachTest(): (path: string, phoneNumber?: string) => Prom
   afterEach(() => context?.close());
   afterAll(() => browser?.close());
 
-  return async (path, phoneNumber) => {
+  return async (path, phoneNumber, stored) => {
     context = await browser.newContext(PHONE);
     context.setDefaultTimeout(30_000);
-    await (phoneNumber ? signIn(context, phoneNumber) : grantPermissions(context));
+    await (phoneNumber ? signIn(context, phoneNumber, stored) : grantPermissions(context));
     const page = await context.newPage();
     await page.goto(ADDRESS + path);
     return page;

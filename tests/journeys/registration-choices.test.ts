@@ -2,11 +2,10 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type {} from "#/src/platform/permissions/stand-in.web";
 import { phoneForEachTest } from "./phone";
+import { arrive } from "./registration-step";
 import { CODE } from "./session";
 
 const openPhone = phoneForEachTest();
-
-const arrive = (page: Page, step: string) => page.waitForURL(`**/${step}`);
 
 /** Moves the focus to the control as somebody without a finger on the screen does. */
 async function reach(page: Page, testId: string): Promise<void> {

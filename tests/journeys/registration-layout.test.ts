@@ -26,35 +26,38 @@ const seen = (page: Page) =>
 const isSorted = (edges: number[]) =>
   edges.every((edge, index) => index === 0 || edge >= (edges[index - 1] ?? 0));
 
-test.each([
-  [412, 892, 1],
-  [412, 892, 2],
-  [360, 640, 1],
-  [360, 640, 2],
-])(
-  "in a window of %i × %i at font scale %i nothing is covered while typing",
-  async (width, height, fontScale) => {
-    const page = await openPhone("/gallery/onboarding", await createUser());
-    await page.setViewportSize({ width, height });
-    for (const step of ["name", "phone", "birthday"]) {
-      await page.goto(new URL(`/gallery/onboarding?step=${step}`, page.url()).href);
-      const field = page.locator("input");
-      await field.click();
-      await page.evaluate(
-        ([scale, keyboard]) => {
-          window.__phone.window.set({ fontScale: scale });
-          window.__phone.keyboard.show(keyboard);
-        },
-        [fontScale, KEYBOARD_HEIGHT] as const,
-      );
-      await field.press("Enter");
-      await page.getByRole("alert").waitFor();
-      await expect
-        .poll(async () => isSorted([0, ...(await seen(page)), height - KEYBOARD_HEIGHT]), { timeout: 20_000 })
-        .toBe(true);
+const WINDOWS = [
+  [412, 892],
+  [360, 640],
+] as const;
+
+test("nothing is covered while typing, in large and small windows and letters", async () => {
+  const page = await openPhone("/gallery/onboarding", await createUser());
+  for (const step of ["name", "phone", "birthday"]) {
+    await page.goto(new URL(`/gallery/onboarding?step=${step}`, page.url()).href);
+    const field = page.locator("input");
+    await field.click();
+    await field.press("Enter");
+    await page.getByRole("alert").waitFor();
+    for (const [width, height] of WINDOWS) {
+      await page.setViewportSize({ width, height });
+      for (const fontScale of [1, 2]) {
+        await page.evaluate(
+          ([scale, keyboard]) => {
+            window.__phone.window.set({ fontScale: scale });
+            window.__phone.keyboard.show(keyboard);
+          },
+          [fontScale, KEYBOARD_HEIGHT] as const,
+        );
+        await expect
+          .poll(async () => isSorted([0, ...(await seen(page)), height - KEYBOARD_HEIGHT]), {
+            message: `${step}, ${width} × ${height}, font scale ${fontScale}`,
+          })
+          .toBe(true);
+      }
     }
-  },
-);
+  }
+});
 
 test("a real keyboard alone leads from step to step", async () => {
   const page = await openPhone("/gallery/onboarding?step=name", await createUser());

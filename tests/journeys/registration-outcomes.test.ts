@@ -2,31 +2,21 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
+import { arrive, openUnfinished } from "./registration-step";
 
 const openPhone = phoneForEachTest();
 const service = steerService();
 
-/** The steps that the service can't know to be behind the user. */
-const PROGRESS = {
-  "mavu.stores\\mavu.flow.onboarding": JSON.stringify({
-    version: 1,
-    context: { identityIntroAcknowledged: true, contactsPermissionResult: "granted" },
-  }),
-};
-
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const arrive = (page: Page, path: string) => page.waitForURL(`**/${path}`);
 
 /** At the welcome screen of a user who has answered everything and lacks a number alone. */
-async function openBeforeNumber(): Promise<{ page: Page; phoneNumber: string }> {
-  const phoneNumber = await createUser();
-  await service.changeUser(phoneNumber, { quendo_number: "", onboarding_completed: false });
-  const page = await openPhone("/", phoneNumber);
-  await page.evaluate((progress) => void Object.assign(localStorage, progress), PROGRESS);
-  await page.clock.install();
-  await page.reload();
-  return { page, phoneNumber };
+async function openBeforeNumber() {
+  const opened = await openUnfinished(openPhone, {
+    identityIntroAcknowledged: true,
+    contactsPermissionResult: "granted",
+  });
+  await opened.page.clock.install();
+  return opened;
 }
 
 /** Presses the button that leads to the attempt, and lets its scene pass once the service has answered. */

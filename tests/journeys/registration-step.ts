@@ -1,23 +1,27 @@
 import type { Page } from "playwright-core";
 import { steerService } from "#/server/steer";
-import type { phoneForEachTest } from "./phone";
+import type { OnboardingContext } from "#/src/features/onboarding/machine/types";
+import type { OpenPhone } from "./phone";
 import { createUser } from "./session";
 
 const service = steerService();
 
 export const arrive = (page: Page, step: string) => page.waitForURL(`**/${step}`);
 
-/** In a registration that goes on at the step; the service knows the user's other answers. */
-export async function openStep(openPhone: ReturnType<typeof phoneForEachTest>, step: string) {
+/** At the first screen of somebody who lacks a number, and of whose other answers the phone knows this. */
+export async function openUnfinished(openPhone: OpenPhone, context: Partial<OnboardingContext>) {
   const phoneNumber = await createUser();
   await service.changeUser(phoneNumber, { quendo_number: "", onboarding_completed: false });
-  const page = await openPhone("/", phoneNumber);
-  const context = { resumeCheckpoint: step, ssnSubmitted: false };
-  await page.evaluate((progress) => void Object.assign(localStorage, progress), {
+  const page = await openPhone("/", phoneNumber, {
     "mavu.stores\\mavu.flow.onboarding": JSON.stringify({ version: 1, context }),
   });
-  await page.reload();
-  await page.getByTestId("onboarding.welcome.continue").click();
-  await arrive(page, step);
   return { page, phoneNumber };
+}
+
+/** In a registration that goes on at the step; the service knows the user's other answers. */
+export async function openStep(openPhone: OpenPhone, step: OnboardingContext["resumeCheckpoint"] & string) {
+  const opened = await openUnfinished(openPhone, { resumeCheckpoint: step, ssnSubmitted: false });
+  await opened.page.getByTestId("onboarding.welcome.continue").click();
+  await arrive(opened.page, step);
+  return opened;
 }

@@ -40,6 +40,7 @@ test("a birthday formats itself, and why it is asked is told before the step is 
 
   await page.getByTestId("onboarding.top-bar.back").click();
   await page.getByRole("button", { name: "Continue registration" }).click();
+  await page.getByTestId("onboarding.trust-exit-modal").waitFor({ state: "detached" });
   await birthday.fill("02281990");
   await page.keyboard.press("Enter");
   await arrive(page, "address");

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { phoneForEachTest } from "./phone";
+import { arrive } from "./registration-step";
 import { CODE } from "./session";
 
 const openPhone = phoneForEachTest();
@@ -54,7 +55,6 @@ const STEPS: Record<string, Answer> = {
 };
 
 const ORDER = Object.keys(STEPS);
-const arrive = (page: Page, step: string) => page.waitForURL(`**/${step}`);
 
 /** From the first step given up to the second, which is left unanswered. */
 async function walk(page: Page, from: string, to: string): Promise<void> {
@@ -77,14 +77,7 @@ const goBackTo = (page: Page, step: string, press: () => Promise<void>) =>
     )
     .toContain(step);
 
-test("a new user registers and lands in the app", async () => {
-  const page = await openPhone("/");
-  await walk(page, "welcome", "welcome-to-mavu");
-  await STEPS["welcome-to-mavu"]?.(page);
-  await page.getByRole("tab", { name: "Dialer" }).waitFor();
-});
-
-test("a registration goes on where it was left", async () => {
+test("a new user registers, closes the app again and again, and lands in it at last", async () => {
   const page = await openPhone("/");
   let step = "welcome";
   for (const next of ["email", "attribution", "birthday", "ssn"]) {
@@ -95,6 +88,9 @@ test("a registration goes on where it was left", async () => {
     await arrive(page, next);
     step = next;
   }
+  await walk(page, step, "welcome-to-mavu");
+  await STEPS["welcome-to-mavu"]?.(page);
+  await page.getByRole("tab", { name: "Dialer" }).waitFor();
 });
 
 test("every way back goes one step back, but not behind the sign-in", async () => {

@@ -37,8 +37,10 @@ const PERMISSIONS = {
   }),
 };
 
+export type Stored = Record<string, string>;
+
 /** What the phone already holds when the context's pages first open. */
-async function fillStorage(context: BrowserContext, entries: Record<string, string>): Promise<void> {
+async function fillStorage(context: BrowserContext, entries: Stored): Promise<void> {
   await context.addInitScript((stored) => {
     if (sessionStorage.getItem("filled")) return;
     sessionStorage.setItem("filled", "yes");
@@ -50,12 +52,17 @@ async function fillStorage(context: BrowserContext, entries: Record<string, stri
 export const grantPermissions = (context: BrowserContext): Promise<void> => fillStorage(context, PERMISSIONS);
 
 /** The same, and signed in. */
-export async function signIn(context: BrowserContext, phoneNumber: string): Promise<void> {
+export async function signIn(
+  context: BrowserContext,
+  phoneNumber: string,
+  stored: Stored = {},
+): Promise<void> {
   await post("/api/auth/phone-number/send-otp", { phoneNumber });
   const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
   const { user, token } = (await answer.json()) as { user: object; token: string };
   await fillStorage(context, {
     ...PERMISSIONS,
+    ...stored,
     "mavu.auth.session\\mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
     "mavu.auth.session\\mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
   });
