@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { getSignOutResets } from "#/src/services/auth/sign-out-resets";
 import {
   ONBOARDING_ATTRIBUTION_INITIAL_STATE,
   onboardingAttributionActions,
@@ -54,3 +55,9 @@ test.each([
     });
   },
 );
+
+test("a sign-out keeps the campaign, but not what the user wrote", () => {
+  onboardingAttributionActions.setAttributionMedium("other", "my audiologist");
+  for (const { reset } of getSignOutResets()) reset();
+  expect(useOnboardingAttributionStore.getState()).toMatchObject({ medium: "other", userReportedMedium: "" });
+});

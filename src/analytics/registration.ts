@@ -3,6 +3,7 @@ import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/app-shell/debug";
 import type { Logger } from "#/src/app-shell/logger";
 import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { resetAtSignOut } from "#/src/services/auth/sign-out-resets";
 import type { AnalyticsClient } from "./client";
 
 /** How the user came to the app: reported by the attribution service, or told in onboarding's survey. */
@@ -34,6 +35,9 @@ export const useOnboardingAttributionStore = create<OnboardingAttributionState>(
 );
 
 const set = useOnboardingAttributionStore.setState;
+
+// The campaign belongs to the installation; what somebody told in words of their own is theirs.
+resetAtSignOut("onboarding-attribution-words", () => set({ userReportedMedium: "" }));
 
 export const onboardingAttributionActions = {
   setAttributionType: (type: OnboardingAttributionState["type"]) => set({ type }),
