@@ -3,7 +3,6 @@ import { analytics } from "#/src/analytics/analytics";
 import { persister, queryClient } from "#/src/api/query-client";
 import { getLogger } from "#/src/app-shell/logger";
 import { clearLastTab } from "#/src/app-shell/navigation-memory";
-import { storeStorage } from "#/src/app-shell/store-storage";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuQuickActions } from "#/src/platform/quick-actions";
 import { MavuRtc } from "#/src/platform/rtc";
@@ -12,12 +11,11 @@ import { clearNotificationBadge } from "#/src/services/notifications/store";
 import { bounded } from "./bounded";
 import { clearJwtCache } from "./jwt-cache";
 import { endMigrationAttempts } from "./legacy-migration";
+import { wipeOnboardingFlowState } from "./onboarding-gate";
 import { authRoutingActions } from "./routing";
 import type { SignOutOptions } from "./sign-out";
 import { getSignOutDisconnects, getSignOutResets } from "./sign-out-resets";
 import { markSignOutPending } from "./storage";
-
-const ONBOARDING_FLOW_KEY = "mavu.flow.onboarding";
 
 /** Together they stay below the ten seconds for which a screen waits for a sign-out. */
 const FLUSH_TIMEOUT_MS = 2_000;
@@ -60,7 +58,7 @@ export async function onBeforeSignOut(options: SignOutOptions = {}, hurry = neve
   await guarded(() => MavuRtc.setCallsEnabled(false), "disable incoming calls on sign-out failed", {
     level: "warn",
   });
-  await guarded(() => storeStorage.remove(ONBOARDING_FLOW_KEY), "onboarding flow storage clear failed");
+  await guarded(wipeOnboardingFlowState, "onboarding flow storage clear failed");
   if (options.preserveStatus !== true) {
     await guarded(authRoutingActions.markUnauthed, "routing status change failed");
   }

@@ -1,3 +1,7 @@
+import { storeStorage } from "#/src/app-shell/store-storage";
+
+export const ONBOARDING_FLOW_STORAGE_KEY = "mavu.flow.onboarding";
+
 type SnapshotProbe = () => { status: string } | null;
 
 let probeSnapshot: SnapshotProbe | undefined;
@@ -21,3 +25,6 @@ export function isOnboardingActive(): boolean {
 export function shouldBlockOnboardingPromotion(): boolean {
   return debugRouteIntent || isOnboardingActive();
 }
+
+/** Forgets how far the registration on this device went. */
+export const wipeOnboardingFlowState = (): void => storeStorage.remove(ONBOARDING_FLOW_STORAGE_KEY);

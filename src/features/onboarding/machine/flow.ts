@@ -1,12 +1,9 @@
 import { createFlow } from "#/src/flow/create-flow";
-import { getFlowStorage } from "#/src/flow/storage";
-import { setOnboardingSnapshotProbe } from "#/src/services/auth/onboarding-gate";
+import { ONBOARDING_FLOW_STORAGE_KEY, setOnboardingSnapshotProbe } from "#/src/services/auth/onboarding-gate";
 import { onboardingMachine } from "./machine";
 import type { OnboardingStateMeta } from "./steps";
 import { createOnboardingTransitionInspector } from "./transition-inspector";
 import type { OnboardingContext } from "./types";
-
-export const ONBOARDING_FLOW_STORAGE_KEY = "mavu.flow.onboarding";
 
 export const ONBOARDING_PERSISTED_CONTEXT_KEYS = [
   "authEntryCompleted",
@@ -48,8 +45,5 @@ export const OnboardingFlow = createFlow<typeof onboardingMachine, OnboardingSta
 });
 
 export const { useSnapshot, useSend, useMeta, useController, useBackCoordinator } = OnboardingFlow;
-
-/** Forgets how far the registration on this device went. */
-export const wipeOnboardingFlowState = () => getFlowStorage().removeItem(ONBOARDING_FLOW_STORAGE_KEY);
 
 setOnboardingSnapshotProbe(() => OnboardingFlow.snapshot());

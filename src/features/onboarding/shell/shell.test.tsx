@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
 import { configureFlowStorage } from "#/src/flow/storage";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
+import { ONBOARDING_FLOW_STORAGE_KEY } from "#/src/services/auth/onboarding-gate";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
 import { AuthFlowProvider, useAuthFlow } from "../auth/auth-flow";
 import {
@@ -13,7 +14,7 @@ import {
   useOnboardingTransitionPhase,
   useRegisterBackNavigationLock,
 } from "../kit";
-import { ONBOARDING_FLOW_STORAGE_KEY, OnboardingFlow } from "../machine/flow";
+import { OnboardingFlow } from "../machine/flow";
 import { OnboardingBackCoordinator } from "./back-navigation";
 import { CompletionWatcher } from "./completion-watcher";
 import { shouldTriggerOnboardingEdgeBackGesture } from "./edge-back-gesture";

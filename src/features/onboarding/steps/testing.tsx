@@ -5,8 +5,9 @@ import type { ReactNode } from "react";
 import { afterEach } from "vitest";
 import { createTestBackend, type TestAnswers } from "#/src/api/testing";
 import { configureFlowStorage } from "#/src/flow/storage";
+import { ONBOARDING_FLOW_STORAGE_KEY } from "#/src/services/auth/onboarding-gate";
 import { BackNavigationProvider, CtaPortal } from "../kit";
-import { ONBOARDING_FLOW_STORAGE_KEY, OnboardingFlow } from "../machine/flow";
+import { OnboardingFlow } from "../machine/flow";
 import type { OnboardingContext, ResumeCheckpoint } from "../machine/types";
 
 afterEach(() => {
