@@ -7,7 +7,7 @@ import { getConfig } from "@lingui/conf";
 import { type CompiledMessage, compileMessageOrThrow } from "@lingui/message-utils/compileMessage";
 
 const ROOT = path.dirname(import.meta.dirname);
-const OUTPUT = "src/app-shell/i18n/messages.ts";
+const OUTPUT = "src/foundation/texts/messages.ts";
 
 const linguiConfig = getConfig();
 

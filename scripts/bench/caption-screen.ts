@@ -1,4 +1,4 @@
-import type {} from "#/src/platform/views/relay-call/demo/relay-call-demo";
+import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser";
 import { type Row, timesRow } from "./times";
 

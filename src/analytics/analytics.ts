@@ -1,4 +1,4 @@
-import { APP_ENV } from "#/src/app-shell/environment";
+import { APP_ENV } from "#/src/foundation/environment";
 import { randomUUID } from "#/src/platform/random-uuid";
 import { initializeAppsFlyer } from "./attribution";
 import { createAnalyticsClient } from "./client";

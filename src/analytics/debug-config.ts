@@ -1,4 +1,4 @@
-import { useDebugStore } from "#/src/app-shell/debug";
+import { useDebugStore } from "#/src/foundation/debug";
 
 export const ANALYTICS_DEBUG_PANEL_ID = "analytics";
 

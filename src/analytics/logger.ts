@@ -1,3 +1,3 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 
 export const analyticsLogger = getLogger("analytics");

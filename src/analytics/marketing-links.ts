@@ -1,4 +1,4 @@
-import { APP_ENV, type AppEnv } from "#/src/app-shell/environment";
+import { APP_ENV, type AppEnv } from "#/src/foundation/environment";
 import type { AppsFlyerConversionData, AppsFlyerDeepLinkEvent } from "./native-bridge";
 
 const SCHEMES: Record<AppEnv, string> = {

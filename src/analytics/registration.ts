@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/app-shell/debug";
-import type { Logger } from "#/src/app-shell/logger";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { withDevtools } from "#/src/foundation/debug";
+import type { Logger } from "#/src/foundation/logger";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { resetAtSignOut } from "#/src/services/auth/sign-out-resets";
 import type { AnalyticsClient } from "./client";
 

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import type * as DeviceInfo from "#/packages/device-info";
+import type * as DeviceInfo from "#/src/platform/device-info/facts";
 import { attachDeviceHeaders, getDeviceHeaders } from "./device-headers";
 import { ApiError } from "./errors";
 import { handleGlobalError } from "./global-error-policy";
 
-vi.mock("#/packages/device-info", async (original) => ({
+vi.mock("#/src/platform/device-info/facts", async (original) => ({
   ...(await original<typeof DeviceInfo>()),
   getDeviceName: () => "Zoë’s Pixel 🎉",
   getManufacturer: () => "小米",

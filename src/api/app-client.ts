@@ -1,6 +1,6 @@
 import type { QueryClient } from "@tanstack/react-query";
-import { envConfig } from "#/src/app-shell/environment";
-import { getLogger } from "#/src/app-shell/logger";
+import { envConfig } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { clearJwtCache, getJwt } from "#/src/services/auth/jwt-cache";
 import { signOut } from "#/src/services/auth/sign-out";
 import { type ApiClient, createMavuClient } from "./client";

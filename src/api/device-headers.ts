@@ -1,3 +1,4 @@
+import { APP_ENV } from "#/src/foundation/environment";
 import {
   getAppVersion,
   getBuildNumber,
@@ -6,8 +7,7 @@ import {
   getManufacturer,
   getOSVersion,
   getUniqueId,
-} from "#/packages/device-info";
-import { APP_ENV } from "#/src/app-shell/environment";
+} from "#/src/platform/device-info/facts";
 import type { RequestHook } from "./client";
 
 /** A header may hold nothing else, or the request can't be sent at all. */

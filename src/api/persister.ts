@@ -1,5 +1,5 @@
 import type { Query, QueryClient, QueryFunctionContext, QueryKey, QueryState } from "@tanstack/react-query";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { openKeyValue } from "#/src/platform/key-value";
 import { maskSsn } from "./ssn";
 

@@ -1,6 +1,6 @@
 import { hashKey } from "@tanstack/react-query";
 import { useSyncExternalStore } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { appClient } from "./app-client";
 import { createAppQueryClient } from "./create-query-client";
 import { getUserQueryKey } from "./options";

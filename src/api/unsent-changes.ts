@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { hashKey, type MutationKey, type QueryClient } from "@tanstack/react-query";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
 import type { KeyValueInstance } from "#/src/platform/key-value";
 import type { ApiClient } from "./client";
 import { isApiError } from "./errors";

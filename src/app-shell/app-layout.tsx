@@ -3,6 +3,7 @@ import "./legacy-preferences";
 import "#/src/features/contacts/favorites-store";
 import { useLingui } from "@lingui/react/macro";
 import type { NativeStackNavigationOptions } from "expo-router";
+import { formSheet, Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { useAppHeartbeatEventHandlers } from "#/src/features/support";
 import { useFontScale } from "#/src/platform/window";
@@ -10,7 +11,6 @@ import { useBootstrapQueries } from "./bootstrap-queries";
 import { createComplianceStackScreenOptions } from "./compliance-sheet-options";
 import { noBackButton } from "./no-back-button";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
-import { formSheet, Stack } from "./stack";
 import { titledHeader, useSupportOptions } from "./support-options";
 import { useOpeningTab } from "./tabs/opening-tab";
 

@@ -1,7 +1,7 @@
 import { usePathname } from "expo-router";
 import { Toaster } from "#/src/design-system/toast";
+import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
-import { getNativeTabsBottomInset, isNativeTabsPath } from "./insets";
 
 const GAP_ABOVE_TABS = 20;
 

@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { getCompactDetent } from "./compliance-sheet-options";
 
-vi.mock("./stack", () => ({ formSheet: (options: object) => options }));
+vi.mock("#/src/design-system/stack", () => ({ formSheet: (options: object) => options }));
 vi.mock("#/src/design-system/header", () => ({ HeaderTitleText: null }));
 
 it.each([

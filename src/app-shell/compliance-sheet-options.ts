@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from "expo-router";
 import { HeaderTitleText } from "#/src/design-system/header";
+import { formSheet } from "#/src/design-system/stack";
 import type { ThemeTokens } from "#/src/design-system/tokens/types";
-import { formSheet } from "./stack";
 
 interface ComplianceSheet {
   fontScale?: number;

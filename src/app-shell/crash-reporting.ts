@@ -1,6 +1,6 @@
 import Constants, { ExecutionEnvironment } from "expo-constants";
+import { APP_ENV } from "#/src/foundation/environment";
 import { type CrashReportingOptions, crashReporter as Sentry } from "#/src/platform/crash-reporter";
-import { APP_ENV } from "./environment";
 
 export { Sentry };
 

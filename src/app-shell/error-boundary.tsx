@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { Text } from "#/src/design-system/text";
 import { MavuThemeProvider } from "#/src/design-system/theme";
-import { getLogger, type Logger } from "./logger";
+import { getLogger, type Logger } from "#/src/foundation/logger";
 
 const UNHANDLED = "unhandled render error";
 

@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { useUnsignedRequiredConsentForService } from "#/src/features/calls";
+import { APP_ENV } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { useSession } from "#/src/services/auth/auth-client";
 import { useLinkHandler } from "#/src/services/deep-links/dispatch";
 import { permissionsActions } from "#/src/services/permissions";
-import { APP_ENV } from "./environment";
-import { getLogger } from "./logger";
 import { useOtaUpdateToast } from "./ota-update-toast";
 import { useQuickActions } from "./quick-actions";
 

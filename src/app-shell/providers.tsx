@@ -14,6 +14,8 @@ import { OverlayWindowLayer } from "#/src/design-system/overlay-window";
 import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
 import { CallLifecycleManager } from "#/src/features/calls";
+import { isDebuggerEnabled } from "#/src/foundation/debug";
+import { i18n } from "#/src/foundation/texts";
 import { PermissionPromptHost } from "#/src/platform/permissions/prompt-host";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { LegacyAuthMigrationBootstrap } from "#/src/services/auth/legacy-migration";
@@ -25,8 +27,6 @@ import { NotificationManager } from "#/src/services/notifications/manager";
 import { useA11y } from "./accessibility";
 import { AppThemeProvider } from "./app-theme-provider";
 import { AppToaster } from "./app-toaster";
-import { isDebuggerEnabled } from "./debug";
-import { i18n } from "./i18n";
 import {
   ComplianceManager,
   DeepLinkHandler,

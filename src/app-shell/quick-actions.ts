@@ -1,11 +1,11 @@
 import { msg } from "@lingui/core/macro";
 import { useEffect } from "react";
 import { useSettings } from "#/src/api/queries/settings";
+import { getLogger } from "#/src/foundation/logger";
+import { i18n } from "#/src/foundation/texts";
 import { MavuQuickActions, type QuickActionItem } from "#/src/platform/quick-actions";
 import { useSession } from "#/src/services/auth/session";
 import { dispatch } from "#/src/services/deep-links/dispatch";
-import { i18n } from "./i18n";
-import { getLogger } from "./logger";
 
 const logger = getLogger("quick-actions");
 

@@ -2,8 +2,8 @@ import { useEffect } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
+import { getLogger } from "#/src/foundation/logger";
 import { useSignOut } from "#/src/services/auth/sign-out";
-import { getLogger } from "./logger";
 
 const RETRY_DELAY_MS = 1000;
 

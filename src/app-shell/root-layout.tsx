@@ -4,9 +4,9 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ReducedMotionConfig, ReduceMotion } from "react-native-reanimated";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { useAppFonts } from "#/src/design-system/fonts";
+import { logger } from "#/src/foundation/logger";
 import { currentRouteRef } from "#/src/services/notifications/route-notification";
 import { navigationIntegration, Sentry } from "./crash-reporting";
-import { logger } from "./logger";
 import { Providers } from "./providers";
 import { RootNavigator } from "./root-navigator";
 

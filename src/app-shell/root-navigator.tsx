@@ -1,9 +1,9 @@
+import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { useRouteGroup } from "#/src/services/auth/routing";
 import { usePreAuthQueries, useScamDetection } from "#/src/services/device/access-guard";
 import { BlockScreen } from "./block-screen";
 import { noBackButton } from "./no-back-button";
-import { Stack } from "./stack";
 import { titledHeader, useSupportOptions } from "./support-options";
 import { useSplash } from "./use-splash";
 

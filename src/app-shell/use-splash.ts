@@ -1,9 +1,9 @@
 import { useEffect, useRef } from "react";
 import { useQueryRestoreReady } from "#/src/api/query-client";
+import { getLogger } from "#/src/foundation/logger";
 import { splash } from "#/src/platform/splash";
 import { useAuthMigrationSettledStore } from "#/src/services/auth/migration-settled";
 import { useAuthRoutingStore } from "#/src/services/auth/routing";
-import { getLogger } from "./logger";
 
 const SAFETY_TIMEOUT_MS = 3000;
 

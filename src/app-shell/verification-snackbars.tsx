@@ -3,16 +3,16 @@ import { type Href, router, usePathname } from "expo-router";
 import type { ReactNode } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { useGetUser } from "#/src/api/queries/user";
-import { getInitialInsets, useInsets } from "#/src/platform/window";
+import { Snackbar } from "#/src/design-system/snackbar";
 import {
   applyVerificationSnackbarMock,
   SETTINGS_DEBUG_PANEL_ID,
   SETTINGS_VERIFICATION_SNACKBAR_MOCK_KEY,
   useDebugOverrides,
   type VerificationFlags,
-} from "./debug";
-import { getNativeTabsBottomInset } from "./insets";
-import { Snackbar } from "./snackbar";
+} from "#/src/foundation/debug";
+import { getNativeTabsBottomInset } from "#/src/foundation/insets";
+import { getInitialInsets, useInsets } from "#/src/platform/window";
 
 export const NAME_VERIFICATION_SNACKBAR_GAP = 16;
 export const EMAIL_VERIFICATION_SNACKBAR_GAP = 16;

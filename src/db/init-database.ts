@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import type { DbHandle } from "#/src/platform/sqlite";
 import { DATA_MIGRATIONS, LIVE_TRANSCRIBE_MIGRATIONS } from "./migrations";
 import { runMigrations } from "./migrations/runner";

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { defaultDatabaseDirectory, openDatabase } from "#/src/platform/sqlite";
 import { getCanonicalDatabaseDirectory } from "./directory";

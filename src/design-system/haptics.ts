@@ -1,4 +1,4 @@
-import { allowsHapticsForRingerMode } from "#/packages/device-info";
+import { allowsHapticsForRingerMode } from "#/src/platform/device-info/facts";
 import {
   type AndroidHaptic,
   haptics,

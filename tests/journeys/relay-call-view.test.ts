@@ -1,6 +1,6 @@
 import type { ElementHandle, Page } from "playwright-core";
 import { expect, test } from "vitest";
-import type {} from "#/src/platform/views/relay-call/demo/relay-call-demo";
+import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
 import { phoneForEachTest } from "./phone";
 import { createUser } from "./session";
 

@@ -1,5 +1,5 @@
-import { getAppVersion, getBuildNumber } from "#/packages/device-info";
 import { appState } from "#/src/platform/app-state";
+import { getAppVersion, getBuildNumber } from "#/src/platform/device-info/facts";
 import type { AnalyticsClient } from "../client";
 import type { AnalyticsPlugin } from "../plugin";
 import { getLegacySegmentAppInfo, KeyValueAnalyticsLifecycleStorage } from "../storage";

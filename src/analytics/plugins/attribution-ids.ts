@@ -1,4 +1,4 @@
-import { getUniqueId } from "#/packages/device-info";
+import { getUniqueId } from "#/src/platform/device-info/facts";
 import type { AnalyticsEvent } from "../event";
 import { getAppsFlyerUid, getFirebaseAppInstanceId, getFirebaseSessionId } from "../native-bridge";
 import { EnrichmentPlugin } from "./enrichment";

@@ -1,4 +1,4 @@
-import * as device from "#/packages/device-info";
+import * as device from "#/src/platform/device-info/facts";
 import type { AnalyticsEvent, Properties } from "../event";
 import { EnrichmentPlugin } from "./enrichment";
 

@@ -1,6 +1,6 @@
 import { create } from "zustand";
+import { withDevtools } from "#/src/foundation/debug";
 import { accessibility } from "#/src/platform/accessibility";
-import { withDevtools } from "../debug";
 
 export interface AccessibilityState {
   reduceMotion: boolean;

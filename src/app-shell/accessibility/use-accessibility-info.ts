@@ -1,8 +1,8 @@
 import { useEffect } from "react";
+import { registerFeatureFlag, useFeatureFlag } from "#/src/foundation/debug";
+import { getLogger, type Logger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
 import { appState } from "#/src/platform/app-state";
-import { registerFeatureFlag, useFeatureFlag } from "../debug";
-import { getLogger, type Logger } from "../logger";
 import { type AccessibilityActions, accessibilityActions } from "./store";
 
 export const A11Y_FLAGS = { logging: "a11y-logging" } as const;

@@ -1,10 +1,15 @@
-import { useCallEndedPromotionStore } from "#/src/features/call-ended/promotion-store";
+import { useCallEndedPromotionStore } from "#/src/features/calls/ended/promotion-store";
 import { useCallDisplaySettingsStore } from "#/src/features/calls/preferences";
 import { useLiveTranscribeSettingsStore } from "#/src/features/live-transcribe/settings-store";
 import { useAppearanceStore } from "#/src/features/settings/appearance-store";
 import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
-import { getLogger } from "../logger";
-import { type Fields, readLegacyState, readPersistedState, writePersistedState } from "../stored-state";
+import { getLogger } from "#/src/foundation/logger";
+import {
+  type Fields,
+  readLegacyState,
+  readPersistedState,
+  writePersistedState,
+} from "#/src/foundation/storage/stored-state";
 import {
   appearancePreference,
   booleanOrNothing,

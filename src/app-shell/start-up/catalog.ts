@@ -1,3 +1,3 @@
-import { activateLocale, messages } from "../i18n";
+import { activateLocale, messages } from "#/src/foundation/texts";
 
 activateLocale("en", messages);

@@ -1,4 +1,4 @@
-import { configureDebugger } from "../debug";
-import { APP_ENV } from "../environment";
+import { configureDebugger } from "#/src/foundation/debug";
+import { APP_ENV } from "#/src/foundation/environment";
 
 configureDebugger(APP_ENV !== "production");

@@ -9,9 +9,9 @@ import "./sharing";
 import "#/src/services/notifications/route-notification";
 import "#/src/platform/current-presses";
 
+import { isDebuggerEnabled } from "#/src/foundation/debug";
 import { splash } from "#/src/platform/splash";
 import { initSentry } from "../crash-reporting";
-import { isDebuggerEnabled } from "../debug";
 
 initSentry();
 

@@ -1,7 +1,7 @@
 import { analytics } from "#/src/analytics/analytics";
+import { APP_ENV } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { configureScamDetection } from "#/src/services/device/scam-detection-config";
-import { APP_ENV } from "../environment";
-import { getLogger } from "../logger";
 
 configureScamDetection({
   env: APP_ENV,

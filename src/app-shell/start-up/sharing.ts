@@ -1,7 +1,7 @@
 import { analytics } from "#/src/analytics/analytics";
-import { getLogger } from "../logger";
-import { configureSharing } from "../sharing";
-import { shareSheetAdapter } from "../sharing/share-sheet-adapter";
+import { getLogger } from "#/src/foundation/logger";
+import { configureSharing } from "#/src/foundation/sharing";
+import { shareSheetAdapter } from "#/src/foundation/sharing/share-sheet-adapter";
 
 configureSharing({
   logger: getLogger("sharing"),

@@ -1,5 +1,5 @@
-import { configureFlowStorage } from "#/src/flow/storage";
-import { configureStoreStorage, storeStorageAdapter } from "../store-storage";
+import { configureFlowStorage } from "#/src/features/onboarding/flow/storage";
+import { configureStoreStorage, storeStorageAdapter } from "#/src/foundation/storage/store-storage";
 
 configureStoreStorage(storeStorageAdapter);
 configureFlowStorage(storeStorageAdapter);

@@ -1,6 +1,6 @@
 import { useNavigation } from "expo-router";
 import { useState } from "react";
-import { getLastTab, isTabName, type TabName } from "../navigation-memory";
+import { getLastTab, isTabName, type TabName } from "#/src/foundation/navigation-memory";
 
 /** The parts of a navigation state that lead from one navigator to the next. */
 interface State {

@@ -6,8 +6,8 @@ import {
   LiveTranscribeOverlayInsetProvider,
 } from "#/src/features/live-transcribe";
 import { RebrandPromotionHost } from "#/src/features/promotions";
+import { rememberTab } from "#/src/foundation/navigation-memory";
 import { useEnsurePostAuthPermissions } from "#/src/services/permissions/post-auth";
-import { rememberTab } from "../navigation-memory";
 import { VerificationSnackbars } from "../verification-snackbars";
 import { TabNavigator } from "./tab-navigator";
 

@@ -2,7 +2,7 @@ import type { MessageDescriptor } from "@lingui/core";
 import { msg } from "@lingui/core/macro";
 import type { SFSymbolIcon } from "expo-router/unstable-native-tabs";
 import type { TabIconName } from "#/src/design-system/icon-glyph-map";
-import type { TabName } from "../navigation-memory";
+import type { TabName } from "#/src/foundation/navigation-memory";
 
 export interface Tab {
   name: TabName;

@@ -1,5 +1,5 @@
 import { setFacebookUserData } from "#/src/analytics/native-bridge";
-import { getLogger } from "../logger";
+import { getLogger } from "#/src/foundation/logger";
 
 const logger = getLogger("analytics");
 

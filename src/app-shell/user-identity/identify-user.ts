@@ -1,6 +1,6 @@
 import { analytics } from "#/src/analytics/analytics";
+import { clearUser, getLogger, logger, setUser } from "#/src/foundation/logger";
 import { Sentry } from "../crash-reporting";
-import { clearUser, getLogger, logger, setUser } from "../logger";
 
 const analyticsLogger = getLogger("analytics");
 

@@ -2,7 +2,7 @@
 import { renderHook } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
 import type { User } from "#/src/api/types";
-import { getLogger } from "../logger";
+import { getLogger } from "#/src/foundation/logger";
 import {
   clearFacebookAdvancedMatchingUserData,
   syncFacebookAdvancedMatchingUserData,

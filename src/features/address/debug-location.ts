@@ -1,4 +1,4 @@
-import { useDebugOverrides } from "#/src/app-shell/debug";
+import { useDebugOverrides } from "#/src/foundation/debug";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { permissionsActions } from "#/src/services/permissions";
 import { hasCoordinate } from "./lookup/candidate";

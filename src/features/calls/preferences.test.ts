@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from "vitest";
-import { storeStorage } from "#/src/app-shell/store-storage";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
 
 async function startWith(records: Record<string, { state: object; version: number }>) {
   for (const [name, record] of Object.entries(records))

@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/app-shell/debug";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { withDevtools } from "#/src/foundation/debug";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 export { CALL_LANGUAGES, type CallLanguage, findCallLanguageLabel, toCallLanguageValue } from "./languages";

@@ -1,5 +1,5 @@
 import type { RecentCall, RecentCallGroup } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
 

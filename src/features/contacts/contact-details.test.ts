@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { renderHook } from "@testing-library/react";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { formatCallHistoryDateLabel, formatPreferredTime } from "#/packages/core/time-labels";
 import type { RecentCall, RecentCallGroup, ServiceProvider } from "#/src/api/types";
+import { formatCallHistoryDateLabel, formatPreferredTime } from "#/src/foundation/times/time-labels";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuDeviceInfo } from "#/src/platform/device-info";
 import { buildContactCallHistoryCalls } from "./call-history/calls";

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { describe, expect, it, vi } from "vitest";
-import { storeStorage } from "#/src/app-shell/store-storage";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
 import { openKeyValue } from "#/src/platform/key-value";
 
 const formerApp = openKeyValue("mmkv.default");

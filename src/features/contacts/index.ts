@@ -1,4 +1,4 @@
-export { formatPreferredTime } from "#/packages/core/time-labels";
+export { formatPreferredTime } from "#/src/foundation/times/time-labels";
 export { ContactCallHistory } from "./call-history/contact-call-history";
 export { useContactCallHistory } from "./call-history/use-contact-call-history";
 export {

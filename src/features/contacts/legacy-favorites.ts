@@ -1,5 +1,5 @@
-import { storeStorage } from "#/src/app-shell/store-storage";
-import { readLegacyState, readPersistedState } from "#/src/app-shell/stored-state";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
+import { readLegacyState, readPersistedState } from "#/src/foundation/storage/stored-state";
 import { type FavoriteInput, toFavoriteItem, withFavorites } from "./favorite-item";
 
 export const FAVORITES_KEY = "mavu.store.favorites";

@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { type PersistStorage, persist } from "zustand/middleware";
-import { withDevtools } from "#/src/app-shell/debug";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
-import { readPersistedState } from "#/src/app-shell/stored-state";
+import { withDevtools } from "#/src/foundation/debug";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { readPersistedState } from "#/src/foundation/storage/stored-state";
 import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface PromotionsState {

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, use } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import { getNativeTabsBottomInset, getNativeTabsTopInset } from "#/src/app-shell/insets";
+import { getNativeTabsBottomInset, getNativeTabsTopInset } from "#/src/foundation/insets";
 import { getInitialInsets, useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
 
 export interface DialerDimensions {

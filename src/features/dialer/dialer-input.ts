@@ -1,4 +1,4 @@
-import { DEFAULT_COUNTRY_CODE } from "./countries";
+import { DEFAULT_COUNTRY_CODE } from "#/src/foundation/phone-numbers/countries";
 import {
   clampSelection,
   displaySelectionAfterRawOffset,
@@ -6,7 +6,7 @@ import {
   formatDialedInput,
   normalizeDialedInput,
   type TextSelection,
-} from "./dialed-number";
+} from "#/src/foundation/phone-numbers/dialed-number";
 
 export interface DialerInputState {
   /** Dialable characters only. */

@@ -1,7 +1,7 @@
 import { Pressable, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
-import { DEFAULT_COUNTRY_CODE } from "./countries";
+import { DEFAULT_COUNTRY_CODE } from "#/src/foundation/phone-numbers/countries";
 import { DialerActionRow } from "./dialer-action-row";
 import { DialerDimensionsProvider, useDialerDimensions } from "./dialer-dimensions";
 import { FirstCallPromotion } from "./first-call-promotion";

@@ -1,4 +1,19 @@
-export { COUNTRIES, type Country, DEFAULT_COUNTRY_CODE, findCountry } from "./countries";
+export { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
+export { holdEvents } from "#/src/design-system/keypad/hold-events";
+export {
+  DEFAULT_SCALE,
+  PRESS_SPRING,
+  PRESSED_SCALE,
+  triggerPressHaptic,
+  usePressScale,
+} from "#/src/design-system/keypad/press-feedback";
+export { useHeldRepeat } from "#/src/design-system/keypad/use-held-repeat";
+export {
+  COUNTRIES,
+  type Country,
+  DEFAULT_COUNTRY_CODE,
+  findCountry,
+} from "#/src/foundation/phone-numbers/countries";
 export {
   clampSelection,
   displaySelectionAfterRawOffset,
@@ -6,15 +21,5 @@ export {
   formatDialedInput,
   normalizeDialedInput,
   type TextSelection,
-} from "./dialed-number";
-export { hexToRgbTriplet } from "./hex-to-rgb-triplet";
-export { holdEvents } from "./keypad/hold-events";
+} from "#/src/foundation/phone-numbers/dialed-number";
 export { KEEP_FOCUS } from "./keypad/keep-focus";
-export {
-  DEFAULT_SCALE,
-  PRESS_SPRING,
-  PRESSED_SCALE,
-  triggerPressHaptic,
-  usePressScale,
-} from "./press-feedback";
-export { useHeldRepeat } from "./use-held-repeat";

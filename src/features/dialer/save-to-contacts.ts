@@ -1,8 +1,8 @@
 import { t } from "@lingui/core/macro";
 import { router } from "expo-router";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
 import { setContactsModalConfig } from "#/src/features/contacts";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
 

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { useRecentCalls } from "#/src/api/queries/calls";
 import { CallKind, startCall } from "#/src/features/calls";
-import { clampSelection, type TextSelection } from "./dialed-number";
+import { clampSelection, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import {
   append,
   changeText,

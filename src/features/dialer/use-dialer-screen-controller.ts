@@ -1,8 +1,8 @@
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { TextInput, View } from "react-native";
+import type { TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import { appState } from "#/src/platform/app-state";
 import { useIsOffline } from "#/src/platform/network";
-import type { TextSelection } from "./dialed-number";
 import { useIsFirstCallPromotionVisible } from "./first-call-promotion";
 import { useDialerCopyPasteMenu } from "./number-field/use-dialer-copy-paste-menu";
 import { useDialerCursorVisibility } from "./number-field/use-dialer-cursor-visibility";

@@ -1,5 +1,5 @@
 import { startTransition, useEffect, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 

@@ -1,4 +1,4 @@
-import type { RecentsRow } from "#/src/platform/views/recents-list/contract";
+import type { RecentsRow } from "./list-view/contract";
 
 const NAMES = [
   "Ada Moreno",

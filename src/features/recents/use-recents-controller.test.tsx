@@ -2,10 +2,10 @@
 import { act, cleanup, renderHook, waitFor } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend, refusal } from "#/src/api/testing";
-import { configureDebugger, debugActions } from "#/src/app-shell/debug";
-import { getDemoCallNumber } from "#/src/app-shell/environment";
 import { getToasts } from "#/src/design-system/toast/store";
 import { startCall } from "#/src/features/calls";
+import { configureDebugger, debugActions } from "#/src/foundation/debug";
+import { getDemoCallNumber } from "#/src/foundation/environment";
 import { usePermissionsStore } from "#/src/services/permissions";
 import { countFittingSuggestions } from "./footer-fit";
 import { useShownContactsStore } from "./shown-contacts-store";

@@ -1,13 +1,13 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
-import { getDemoCallNumber } from "#/src/app-shell/environment";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDetailsNavigator } from "#/src/features/contacts";
-import type { RecentsFilter } from "#/src/platform/views/recents-list/contract";
-import { RECENTS_FILTERS } from "#/src/platform/views/recents-list/filters";
+import { getDemoCallNumber } from "#/src/foundation/environment";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { usePermission } from "#/src/services/permissions";
 import { countFittingSuggestions } from "./footer-fit";
+import type { RecentsFilter } from "./list-view/contract";
+import { RECENTS_FILTERS } from "./list-view/filters";
 import { shownContactsActions } from "./shown-contacts-store";
 import { useSuggestedContacts } from "./suggestions/use-suggested-contacts";
 import { useVisibleRecents } from "./use-visible-recents";

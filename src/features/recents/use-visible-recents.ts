@@ -4,10 +4,10 @@ import { useRecentCalls, useSoftDeleteUserCalls } from "#/src/api/queries/calls"
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { useGetUser } from "#/src/api/queries/user";
 import type { DeleteCallsBody, RecentCallGroup, ServiceProvider } from "#/src/api/types";
-import { useDebugOverrides } from "#/src/app-shell/debug";
 import { toast } from "#/src/design-system/toast";
-import type { RecentsRow } from "#/src/platform/views/recents-list/contract";
+import { useDebugOverrides } from "#/src/foundation/debug";
 import { applyDebugMockCount } from "./debug-mock-count";
+import type { RecentsRow } from "./list-view/contract";
 import { RECENTS_PHONE_TAG_LABELS, RECENTS_SUBTITLE_LABELS } from "./rows/labels";
 import { selectRecents } from "./rows/select-recents";
 import { buildServiceProviderLookups } from "./rows/service-provider-lookups";

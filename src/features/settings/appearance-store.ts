@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
 import type { ThemePreference } from "#/src/design-system/theme";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface AppearanceState {

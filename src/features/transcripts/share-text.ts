@@ -1,6 +1,6 @@
 import dayjs from "dayjs";
-import { type ShareStatus, shareFile, writeShareFile } from "#/src/app-shell/sharing";
 import { MessageKind } from "#/src/features/calls";
+import { type ShareStatus, shareFile, writeShareFile } from "#/src/foundation/sharing";
 
 /** One line of a shared transcript. */
 export interface TranscriptShareRow {

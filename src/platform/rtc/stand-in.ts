@@ -1,4 +1,4 @@
-import { envConfig } from "#/src/app-shell/environment";
+import { envConfig } from "#/src/foundation/environment";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";

@@ -1,7 +1,7 @@
 import { getDeviceHeaders } from "#/src/api/device-headers";
 import { httpFetch } from "#/src/api/http-fetch";
-import { envConfig } from "#/src/app-shell/environment";
-import { getLogger } from "#/src/app-shell/logger";
+import { envConfig } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { createBearerFetch, createLoggingFetch, createSignedOutFetch, createTimedFetch } from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";

@@ -1,4 +1,4 @@
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 import {
   clearBearerSessionToken,
   isSignOutPending,

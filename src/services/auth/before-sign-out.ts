@@ -1,9 +1,9 @@
-import { getUniqueId } from "#/packages/device-info";
 import { analytics } from "#/src/analytics/analytics";
 import { persister, queryClient } from "#/src/api/query-client";
-import { getLogger } from "#/src/app-shell/logger";
-import { clearLastTab } from "#/src/app-shell/navigation-memory";
+import { getLogger } from "#/src/foundation/logger";
+import { clearLastTab } from "#/src/foundation/navigation-memory";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
+import { getUniqueId } from "#/src/platform/device-info/facts";
 import { MavuQuickActions } from "#/src/platform/quick-actions";
 import { MavuRtc } from "#/src/platform/rtc";
 import { signOutDevice } from "#/src/services/device/registration";

@@ -1,7 +1,7 @@
 import type { BetterAuthClientOptions, BetterAuthClientPlugin } from "better-auth/client";
 import { inferAdditionalFields, jwtClient, phoneNumberClient } from "better-auth/client/plugins";
 import { createAuthClient } from "better-auth/react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { bounded } from "./bounded";
 import { installSignOutSequence, type SignOutOptions } from "./sign-out";
 import { readAuthCookie, readCachedSession, type SessionUser } from "./storage";

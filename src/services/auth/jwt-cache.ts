@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 
 const NEGATIVE_TTL_MS = 5_000;
 const EXPIRY_MARGIN_MS = 60_000;

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { getClient } from "#/src/api/app-client";
 import { migrateDeviceToken } from "#/src/api/operations";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { openKeyValue } from "#/src/platform/key-value";
 import { collectTokens } from "#/src/services/notifications/push-tokens";
 import { useNotificationStore } from "#/src/services/notifications/store";

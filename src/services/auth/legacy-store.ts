@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { openKeyValue } from "#/src/platform/key-value";
 import { secureStore } from "#/src/platform/secure-store";
 

@@ -1,4 +1,4 @@
-import { storeStorage } from "#/src/app-shell/store-storage";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
 
 export const ONBOARDING_FLOW_STORAGE_KEY = "mavu.flow.onboarding";
 

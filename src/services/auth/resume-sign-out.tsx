@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { signOut } from "./sign-out";
 import { isSignOutPending } from "./storage";
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { renderHook } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import type { AuthClient } from "./create-auth";
 import { createAuthRouting } from "./routing";
 import { AuthProvider } from "./session";

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from "react";
 import { create } from "zustand";
-import { withDevtools } from "#/src/app-shell/debug";
-import { getLogger, type Logger } from "#/src/app-shell/logger";
+import { withDevtools } from "#/src/foundation/debug";
+import { getLogger, type Logger } from "#/src/foundation/logger";
 import { shouldBlockOnboardingPromotion } from "./onboarding-gate";
 import { useSession } from "./session";
 import { isSignOutPending, readAuthCookie, readCachedOnboardingCompleted } from "./storage";

@@ -1,4 +1,4 @@
-import { storeStorage } from "#/src/app-shell/store-storage";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
 
 /** The user's persisted stores, in the order in which a sign-out resets them. */
 const PERSISTED_STORES: readonly string[] = [

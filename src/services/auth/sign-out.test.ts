@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { create } from "zustand";
 import { queryClient } from "#/src/api/query-client";
 import "#/src/app-shell/start-up/api-clients";
-import { storeStorage } from "#/src/app-shell/store-storage";
+import { storeStorage } from "#/src/foundation/storage/store-storage";
 import { openKeyValue } from "#/src/platform/key-value";
 import { MavuRtc } from "#/src/platform/rtc";
 import { authClient } from "./auth-client";

@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
-import type { Logger } from "#/src/app-shell/logger";
 import { Alert } from "#/src/design-system/alert";
+import type { Logger } from "#/src/foundation/logger";
 import { displayPhoneNumber, maskPhoneNumber } from "#/src/services/device/phone-numbers";
 import type { ResolvedDeepLink } from "./routes";
 

@@ -1,6 +1,6 @@
 import { type Href, router } from "expo-router";
 import { useEffect } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { linking } from "#/src/platform/linking";
 import { useAuthRoutingStore } from "#/src/services/auth/routing";
 import { readAuthCookie, readCachedOnboardingCompleted } from "#/src/services/auth/storage";

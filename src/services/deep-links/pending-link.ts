@@ -1,6 +1,6 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface PendingLinkState {

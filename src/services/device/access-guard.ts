@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
-import { isEmulator } from "#/packages/device-info";
 import { useGetUser } from "#/src/api/queries/user";
-import { useDebugOverrides } from "#/src/app-shell/debug";
+import { useDebugOverrides } from "#/src/foundation/debug";
+import { isEmulator } from "#/src/platform/device-info/facts";
 import { useAuthRoutingStore } from "#/src/services/auth/routing";
 import { useCarrierRefresh, useCarrierStore } from "./carrier";
 import { readDeviceIdentity, useIsDeviceBlocked } from "./registration";

@@ -5,7 +5,7 @@ import { useMavuClient } from "#/src/api/client-provider";
 import { patchDeviceMobileCarrierMutation } from "#/src/api/options";
 import { useGetUser } from "#/src/api/queries/user";
 import type { DeviceMobileCarrierBody } from "#/src/api/types";
-import { withDevtools } from "#/src/app-shell/debug";
+import { withDevtools } from "#/src/foundation/debug";
 import { appState } from "#/src/platform/app-state";
 import { type DeviceCarrierInfo, MavuMobileCarrierModule } from "#/src/platform/carrier";
 import { getCountryAllowlist, getScamDetectionConfig } from "./scam-detection-config";

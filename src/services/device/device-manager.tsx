@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import type { DeviceBody } from "#/src/api/types";
-import { APP_ENV } from "#/src/app-shell/environment";
-import { getLogger, type Logger } from "#/src/app-shell/logger";
+import { APP_ENV } from "#/src/foundation/environment";
+import { getLogger, type Logger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { useSession } from "#/src/services/auth/session";
 import { isSignOutPending } from "#/src/services/auth/storage";

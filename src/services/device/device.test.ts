@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import type { DeviceCarrierInfo } from "#/src/platform/carrier";
 import { MavuMobileCarrierModule } from "#/src/platform/carrier";
 import { createPermissionRecord } from "#/src/services/permissions";

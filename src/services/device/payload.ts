@@ -1,3 +1,4 @@
+import type { DeviceBody } from "#/src/api/types";
 import {
   getAppVersion,
   getBuildNumber,
@@ -11,8 +12,7 @@ import {
   getUniqueId,
   getUpdateId,
   isEmulator,
-} from "#/packages/device-info";
-import type { DeviceBody } from "#/src/api/types";
+} from "#/src/platform/device-info/facts";
 import { ALL_PERMISSIONS, type PermissionKind, type PermissionRecord } from "#/src/services/permissions";
 
 export interface DeviceTokens {

@@ -1,5 +1,4 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
-import { getAppVersion, getBuildNumber, getUniqueId } from "#/packages/device-info";
 import { getClient, getQueryClient } from "#/src/api/app-client";
 import { useMavuClient } from "#/src/api/client-provider";
 import { isApiError } from "#/src/api/errors";
@@ -10,6 +9,7 @@ import {
   upsertDeviceMutation,
 } from "#/src/api/options";
 import { createRetryDelay } from "#/src/api/retry";
+import { getAppVersion, getBuildNumber, getUniqueId } from "#/src/platform/device-info/facts";
 import type { DeviceSyncSource } from "./sync";
 
 let runSync: ((source: DeviceSyncSource) => void) | undefined;

@@ -1,4 +1,4 @@
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 
 export interface ScamDetectionConfig {
   env: string;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceBody } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { createDeviceSync, type DeviceSyncSource } from "./sync";
 
 const settled = () => vi.advanceTimersByTimeAsync(0);

@@ -1,5 +1,5 @@
 import type { DeviceBody } from "#/src/api/types";
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 
 /** Why the device is registered anew. */
 export type DeviceSyncSource = "mount" | "foreground" | "permissions" | "token_change" | "voip";

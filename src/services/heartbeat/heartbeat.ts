@@ -1,6 +1,6 @@
 import { getDeviceHeaders } from "#/src/api/app-client";
-import { envConfig } from "#/src/app-shell/environment";
-import { getLogger } from "#/src/app-shell/logger";
+import { envConfig } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { randomUUID } from "#/src/platform/random-uuid";
 import { getJwt } from "#/src/services/auth/jwt-cache";
 import { disconnectAtSignOut } from "#/src/services/auth/sign-out-resets";

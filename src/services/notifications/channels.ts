@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from "@lingui/core";
 import { msg } from "@lingui/core/macro";
-import { i18n } from "#/src/app-shell/i18n";
+import { i18n } from "#/src/foundation/texts";
 import { type NotificationChannel, setNotificationChannelAsync } from "#/src/platform/notifications";
 
 export const ChannelId = {

@@ -1,4 +1,4 @@
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 import type { NotificationHandler, ReceivedNotification } from "#/src/platform/notifications";
 import { asObject, getNotificationPayloadType } from "./payload";
 

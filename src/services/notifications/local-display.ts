@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { refetchRecentCalls } from "#/src/api/queries/calls";
 import { refetchVoicemailsList } from "#/src/api/queries/voicemails";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { type ReceivedNotification, scheduleNotificationAsync } from "#/src/platform/notifications";
 import { MavuRtc } from "#/src/platform/rtc";
 import { displayPhoneNumber } from "#/src/services/device/phone-numbers";

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { sendAppsFlyerPushPayload } from "#/src/analytics/native-bridge";
 import { refetchRecentCalls } from "#/src/api/queries/calls";
 import { refetchVoicemailsList } from "#/src/api/queries/voicemails";
-import { openSupportConversation } from "#/src/app-shell/external-links";
+import { openSupportConversation } from "#/src/foundation/external-links";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { change as changeAppState } from "#/src/platform/app-state/index.web";
 import { linking } from "#/src/platform/linking";
@@ -22,7 +22,7 @@ vi.mock("#/src/services/permissions", () => ({ permissionsActions: { request: as
 vi.mock("#/src/services/device/registration", () => ({ requestDeviceSync: vi.fn() }));
 vi.mock("#/src/services/deep-links/dispatch", () => ({ dispatch: vi.fn() }));
 vi.mock("#/src/analytics/native-bridge", () => ({ sendAppsFlyerPushPayload: vi.fn() }));
-vi.mock("#/src/app-shell/external-links", () => ({ openSupportConversation: vi.fn() }));
+vi.mock("#/src/foundation/external-links", () => ({ openSupportConversation: vi.fn() }));
 vi.mock("#/src/platform/notifications/banner-host", () => ({ NotificationBannerHost: () => null }));
 vi.mock("#/src/api/queries/calls", () => ({ refetchRecentCalls: vi.fn(async () => {}) }));
 vi.mock("#/src/api/queries/voicemails", () => ({ refetchVoicemailsList: vi.fn(async () => {}) }));

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { sendAppsFlyerPushPayload } from "#/src/analytics/native-bridge";
-import { IS_E2E } from "#/src/app-shell/environment";
-import { getLogger } from "#/src/app-shell/logger";
+import { IS_E2E } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { appState } from "#/src/platform/app-state";
 import {

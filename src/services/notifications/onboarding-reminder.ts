@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import {
   cancelScheduledNotificationAsync,
   getPermissionsAsync,

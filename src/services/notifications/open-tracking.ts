@@ -1,7 +1,7 @@
-import { getBundleId } from "#/packages/device-info";
 import { httpFetch } from "#/src/api/http-fetch";
-import { envConfig } from "#/src/app-shell/environment";
-import { getLogger } from "#/src/app-shell/logger";
+import { envConfig } from "#/src/foundation/environment";
+import { getLogger } from "#/src/foundation/logger";
+import { getBundleId } from "#/src/platform/device-info/facts";
 import type { NotificationRequest, NotificationResponse } from "#/src/platform/notifications";
 import { asObject, withCustom } from "./payload";
 import type { NotificationData } from "./types";

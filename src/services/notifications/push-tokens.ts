@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { getDevicePushTokenAsync } from "#/src/platform/notifications";
 import { requestDeviceSync } from "#/src/services/device/registration";
 import { notificationStoreActions, useNotificationStore } from "./store";

@@ -1,4 +1,4 @@
-import { getLogger, type Logger } from "#/src/app-shell/logger";
+import { getLogger, type Logger } from "#/src/foundation/logger";
 import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
 import { createForegroundHandler } from "./foreground";
 import {

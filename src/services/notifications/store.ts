@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/app-shell/debug";
-import { getLogger } from "#/src/app-shell/logger";
-import { createLazyJSONStorage } from "#/src/app-shell/store-storage";
+import { withDevtools } from "#/src/foundation/debug";
+import { getLogger } from "#/src/foundation/logger";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { setBadgeCountAsync } from "#/src/platform/notifications";
 

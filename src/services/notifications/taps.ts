@@ -1,5 +1,5 @@
-import { openSupportConversation } from "#/src/app-shell/external-links";
-import { getLogger } from "#/src/app-shell/logger";
+import { openSupportConversation } from "#/src/foundation/external-links";
+import { getLogger } from "#/src/foundation/logger";
 import { linking } from "#/src/platform/linking";
 import type { NotificationResponse } from "#/src/platform/notifications";
 import { dispatch } from "#/src/services/deep-links/dispatch";

@@ -1,6 +1,6 @@
 import { create } from "zustand";
-import { withDevtools } from "#/src/app-shell/debug";
-import { getLogger } from "#/src/app-shell/logger";
+import { withDevtools } from "#/src/foundation/debug";
+import { getLogger } from "#/src/foundation/logger";
 import {
   ALL_PERMISSIONS,
   MavuPermissions,

@@ -1,5 +1,5 @@
 import { httpFetch } from "#/src/api/http-fetch";
-import { envConfig } from "#/src/app-shell/environment";
+import { envConfig } from "#/src/foundation/environment";
 
 const { baseURL, key } = envConfig.places;
 

@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { CallDirection, type NativeCall } from "#/src/platform/rtc/contract";
 import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 import { endNativeCall } from "./native-end";

@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
 import { CallEndReason } from "#/src/platform/rtc/contract";
 import { abandonCall } from "./abandoned-calls";
 import { isPendingOutgoingCallId } from "./call-ids";

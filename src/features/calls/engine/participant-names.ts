@@ -1,5 +1,5 @@
 import type { ServiceProvider } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "./cached-user";

@@ -1,5 +1,5 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { type NativeParticipant, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "./cached-user";
 import { isParticipantAnswered, isParticipantOnCall } from "./participant-names";

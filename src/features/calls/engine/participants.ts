@@ -1,7 +1,7 @@
 import { withTimeout } from "#/packages/core/with-timeout";
 import { ensureServiceProvider } from "#/src/api/queries/service-providers";
 import type { ServiceProvider } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { toComparablePhoneKey } from "#/src/services/device/phone-numbers";
 import { formatForDisplay, getParticipantDisplayName, getParticipantTitleColor } from "./participant-names";

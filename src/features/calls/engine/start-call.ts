@@ -1,6 +1,6 @@
 import { withTimeout } from "#/packages/core/with-timeout";
-import { getLogger } from "#/src/app-shell/logger";
 import { promotionsActions } from "#/src/features/contacts/promotions-store";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuRtc } from "#/src/platform/rtc";
 import {

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 import { OrderedMap } from "#/packages/core/ordered-map";
-import { withDevtools } from "#/src/app-shell/debug";
+import { withDevtools } from "#/src/foundation/debug";
 import type { AudioDevice, MessageStatusUpdate } from "#/src/platform/rtc/contract";
 import { resetAtSignOut } from "#/src/services/auth/sign-out-resets";
 import { isGenericTechnicalCallErrorReason } from "./error-presentation";

@@ -7,7 +7,7 @@ import {
 } from "#/src/api/queries/compliance";
 import { ensureUser, FALLBACK_COUNTRY_CODE } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { permissionsActions, usePermissionsStore } from "#/src/services/permissions";
 import { isEmergencyNumber } from "./emergency-number";

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
-import { logger } from "#/src/app-shell/logger";
+import { logger } from "#/src/foundation/logger";
 import { CallDirection, CallState } from "#/src/platform/rtc/contract";
 import { endCall } from "../engine/end-call";
 import { callActions, useCallStore } from "../engine/store";

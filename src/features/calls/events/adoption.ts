@@ -1,5 +1,5 @@
 import { wait } from "#/packages/core/wait";
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallDirection, CallEndReason, CallState, type NativeCall } from "#/src/platform/rtc/contract";
 import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
 import { useSession } from "#/src/services/auth/auth-client";

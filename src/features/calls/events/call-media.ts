@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { type AudioDevicesRecord, CCState } from "#/src/platform/rtc/contract";
 import { callActions } from "../engine/store";
 import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";

@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallDirection, type CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { isAbandonedCall } from "../engine/abandoned-calls";

@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { callActions, useCallStore } from "../engine/store";
 import { getEntry, isActiveCall } from "./reading";

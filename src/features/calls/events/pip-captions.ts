@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { analytics } from "#/src/analytics/analytics";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState, type PipState } from "#/src/platform/rtc/contract";
 import { useCallDisplaySettingsStore } from "../preferences";

@@ -1,5 +1,5 @@
 import { wait } from "#/packages/core/wait";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import type { TranscriptSegment } from "#/src/platform/rtc/contract";
 import { callActions } from "../engine/store";

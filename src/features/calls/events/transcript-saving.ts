@@ -1,10 +1,10 @@
 import { useEffect } from "react";
 import { getQueryClient } from "#/src/api/app-client";
-import { getLogger } from "#/src/app-shell/logger";
 import { useDbRepos } from "#/src/db/provider";
 import type { CallsRepo } from "#/src/db/repos/calls";
 import { invalidateCallTranscripts } from "#/src/features/transcripts/call-transcript-keys";
 import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
 import { readCachedSession } from "#/src/services/auth/storage";

@@ -1,5 +1,5 @@
-import { errorToString } from "#/src/app-shell/error-to-string";
 import type { ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
+import { errorToString } from "#/src/foundation/error-to-string";
 
 const NOT_THERE_YET = /no\b.*\b(handler|function)\b.*\bregistered|not (yet )?registered/i;
 const GONE = /(unable to|can ?not|can't|could ?n[o']t) find\b.*\bview\b/i;

@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
-import { openSupportNewMessage } from "#/src/app-shell/external-links";
 import type { AvatarEntity } from "#/src/features/contacts/entity-avatar";
+import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "../engine/cached-user";
 import {

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
-import { CallEnded } from "#/src/features/call-ended";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
+import { CallEnded } from "../ended";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { CallStoreState } from "../engine/types";

@@ -1,6 +1,6 @@
 import { createContext, use } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import type { MavuRelayCallViewProps } from "#/src/platform/views/relay-call/contract";
+import type { MavuRelayCallViewProps } from "../relay-view/contract";
 
 /**
  * What the view of the call is told, and what it reports to. The words aren't among it: they come several times a

@@ -6,19 +6,19 @@ import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
-import type { MavuRelayCallViewProps } from "#/src/platform/views/relay-call/contract";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallEntry, CallKind, MessageKind } from "../engine/types";
 import { showDetectedLanguagePrompt, showLanguageChangeRevertPrompt } from "../events/language-prompts";
 import { quickRepliesActions, useQuickRepliesStore } from "../preferences";
+import type { MavuRelayCallViewProps } from "../relay-view/contract";
 import { CallRelay } from "./call-relay";
 import { useCallRelayContext } from "./call-relay-context";
 import { CallRelayProvider } from "./call-relay-provider";
 import { useActiveCallWithoutWords } from "./call-without-words";
 
 const drawn: MavuRelayCallViewProps[] = [];
-vi.mock("#/src/platform/views/relay-call", () => ({
+vi.mock("../relay-view", () => ({
   MavuRelayCallView: (props: MavuRelayCallViewProps) => {
     drawn.push(props);
     return null;

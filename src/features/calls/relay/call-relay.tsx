@@ -1,11 +1,11 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
 import { useSettings } from "#/src/api/queries/settings";
-import { MavuRelayCallView } from "#/src/platform/views/relay-call";
 import { getStatusBarHeight, useInsets } from "#/src/platform/window";
 import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { TranscriptMessages } from "../engine/types";
 import { CallMoreOptionsSheet } from "../more-options/sheet";
+import { MavuRelayCallView } from "../relay-view";
 import { useCallRelayContext } from "./call-relay-context";
 import { selectRelayCallMessages } from "./relay-call-messages";
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { callActions, useCallStore } from "../engine/store";
 import { CallFooterAccessoryAction, CallFooterAccessoryId, type CallLanguageTarget } from "../engine/types";
 import {

@@ -1,8 +1,8 @@
 import { type AudioDevice, CallDirection, CallState } from "#/src/platform/rtc/contract";
-import type { RelayCallAudioDevice, RelayCallParticipant } from "#/src/platform/views/relay-call/contract";
 import { getAudioDeviceRouteIcon, sortAudioDevices } from "../engine/audio-routes";
 import { getCallParticipantTitle } from "../engine/participant-names";
 import type { CallParticipant } from "../engine/types";
+import type { RelayCallAudioDevice, RelayCallParticipant } from "../relay-view/contract";
 import type { CallWithoutWords } from "./call-without-words";
 import { buildNativeRelayCallOverlayItems } from "./relay-call-overlay-items";
 import { getRelayCallStrings } from "./relay-call-strings";

@@ -1,11 +1,11 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
-import type { RelayCallMessages } from "#/src/platform/views/relay-call/contract";
 import {
   MessageKind,
   SystemMessageType,
   type TranscriptMessage,
   type TranscriptMessages,
 } from "../engine/types";
+import type { RelayCallMessages } from "../relay-view/contract";
 
 const isConnectedNote = ({ segmentId }: TranscriptMessage) => segmentId === SystemMessageType.CallConnected;
 

@@ -1,14 +1,14 @@
 import { t } from "@lingui/core/macro";
 import { CallState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { getCountryCode } from "../engine/cached-user";
+import { findParticipant } from "../engine/participant-numbers";
+import type { CallParticipant } from "../engine/types";
 import {
   NativeRelayCallOverlayAction,
   NativeRelayCallOverlayIcon,
   NativeRelayCallOverlayItemKind,
   type RelayCallOverlayItem,
-} from "#/src/platform/views/relay-call/contract";
-import { getCountryCode } from "../engine/cached-user";
-import { findParticipant } from "../engine/participant-numbers";
-import type { CallParticipant } from "../engine/types";
+} from "../relay-view/contract";
 import type { CallWithoutWords } from "./call-without-words";
 
 const { Chip, HeldCallBanner } = NativeRelayCallOverlayItemKind;

@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import type { RelayCallStrings } from "#/src/platform/views/relay-call/contract";
+import type { RelayCallStrings } from "../relay-view/contract";
 
 /** Placeholders in quoted braces reach the view, which fills them itself. */
 export const getRelayCallStrings = (): RelayCallStrings => ({

@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { endCall } from "../engine/end-call";
 import { selectIsConnected } from "../engine/selectors";

@@ -1,4 +1,4 @@
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { type AudioDevice, AudioDeviceType } from "#/src/platform/rtc/contract";
 import { callActions, useCallStore } from "../engine/store";

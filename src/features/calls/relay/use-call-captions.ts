@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CCState } from "#/src/platform/rtc/contract";
 import { TOGGLE_DEBOUNCE_MS } from "../engine/constants";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { handleLanguageChangeFailure } from "../engine/language-failure";
 import { LANGUAGE_FAILURE_PREFIX } from "../engine/language-failure-times";

@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { FormName } from "#/src/api/compliance-rules";
 import { VoiceGender } from "#/src/api/enums";
 import { useSettings } from "#/src/api/queries/settings";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { getCommunicationPreferenceForTarget, getServiceTypeLabels } from "../service-type";
 import { useChangeConsentSheetTopPadding } from "../sheet-header";
 import { useComplianceStep } from "./use-compliance-step";

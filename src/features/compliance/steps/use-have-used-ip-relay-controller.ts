@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { useCloseWhenSigned, useComplianceStep } from "./use-compliance-step";
 import { useSaveAnswer } from "./use-save-answer";
 

@@ -1,8 +1,8 @@
 import { t } from "@lingui/core/macro";
-import { formatPreferredTime } from "#/packages/core/time-labels";
+import { formatPreferredTime } from "#/src/foundation/times/time-labels";
 import type { ContactCallHistoryCall } from "./calls";
 
-export { formatCallHistoryDateLabel } from "#/packages/core/time-labels";
+export { formatCallHistoryDateLabel } from "#/src/foundation/times/time-labels";
 
 export const formatCallHistoryTime = (startedAt: string, locale?: string): string =>
   formatPreferredTime(startedAt, locale);

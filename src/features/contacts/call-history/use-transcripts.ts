@@ -2,8 +2,8 @@ import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import type { RecentCall } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
 import { useDbRepos } from "#/src/db/provider";
+import { getLogger } from "#/src/foundation/logger";
 import { getCallSids, type TranscriptIds } from "./calls";
 
 const logger = getLogger("call-history");

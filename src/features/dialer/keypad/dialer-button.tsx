@@ -2,11 +2,11 @@ import { type TextStyle, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
+import { usePressScale } from "#/src/design-system/keypad/press-feedback";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { DIGIT_FONT_SIZE, SUBTITLE_FONT_SIZE, useDialerDimensions } from "../dialer-dimensions";
-import { usePressScale } from "../press-feedback";
 
 const DIGIT_MAX_FONT_SIZE = 44;
 const DIGIT_LINE_HEIGHT = 40;

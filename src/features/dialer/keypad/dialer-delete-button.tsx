@@ -4,12 +4,12 @@ import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { playSelectionHaptic } from "#/src/design-system/haptics";
 import { MavuIcon } from "#/src/design-system/icon";
+import { holdEvents } from "#/src/design-system/keypad/hold-events";
+import { usePressScale } from "#/src/design-system/keypad/press-feedback";
+import { useHeldRepeat } from "#/src/design-system/keypad/use-held-repeat";
 import { Pressable } from "#/src/design-system/pressable";
 import { useTheme } from "#/src/design-system/theme";
 import { useDialerDimensions } from "../dialer-dimensions";
-import { usePressScale } from "../press-feedback";
-import { useHeldRepeat } from "../use-held-repeat";
-import { holdEvents } from "./hold-events";
 
 const HOLD_DELAY_MS = 250;
 const HIT_SLOP = 12;

@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
+import { triggerPressHaptic } from "#/src/design-system/keypad/press-feedback";
 import { MIN_HORIZONTAL_PADDING, useDialerDimensions } from "../dialer-dimensions";
-import { triggerPressHaptic } from "../press-feedback";
 import { DialerButton } from "./dialer-button";
 import { DialerDeleteButton } from "./dialer-delete-button";
 import { KEEP_FOCUS } from "./keep-focus";

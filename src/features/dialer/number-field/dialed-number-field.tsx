@@ -1,7 +1,9 @@
 import { useLingui } from "@lingui/react/macro";
 import { type RefObject, useEffect, useEffectEvent } from "react";
 import { TextInput, type TextStyle } from "react-native";
+import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
+import type { TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import {
   addTextInputLongPressEndListener,
   addTextInputLongPressStartListener,
@@ -13,9 +15,7 @@ import {
   type TextInputListener,
 } from "#/src/platform/native-ui";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
-import type { TextSelection } from "../dialed-number";
 import { useDialerDimensions } from "../dialer-dimensions";
-import { hexToRgbTriplet } from "../hex-to-rgb-triplet";
 import { fitFontSize } from "./fit-font-size";
 
 export const DIALER_INPUT_HEIGHT = 56;

@@ -1,11 +1,11 @@
 import { t } from "@lingui/core/macro";
 import { type RefObject, useRef } from "react";
 import type { View } from "react-native";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
+import { normalizeDialedInput, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import { clipboard } from "#/src/platform/clipboard";
 import { type Anchor, showTextActionMenu } from "#/src/platform/native-ui";
-import { normalizeDialedInput, type TextSelection } from "../dialed-number";
 
 /** One tap on the number is reported by the field and by the area around it. */
 const COPY_PASTE_SOURCE_DEDUPE_MS = 80;

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import type { TextSelection } from "../dialed-number";
+import type { TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 
 /** The field reports where the finger left its cursor only some time after the finger has gone. */
 const CURSOR_DRAG_SETTLE_MS = 350;

@@ -1,5 +1,5 @@
 import { startTransition, useEffect, useState } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { type DialerContactSuggestion, MavuContactsModule } from "#/src/platform/contacts";
 import { usePermission } from "#/src/services/permissions";

@@ -1,5 +1,5 @@
 import { useMutation, useQueryClient } from "@tanstack/react-query";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import type { AuthClient, AuthError } from "#/src/services/auth/create-auth";
 import type { SessionUser } from "#/src/services/auth/storage";
 import {

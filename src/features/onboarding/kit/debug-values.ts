@@ -1,4 +1,4 @@
-import { useDebugOverrides } from "#/src/app-shell/debug";
+import { useDebugOverrides } from "#/src/foundation/debug";
 
 export const ONBOARDING_DEBUG_PANEL_ID = "onboarding";
 export const ONBOARDING_SHAKE_ERROR_TEXT_KEY = "shakeErrorText";

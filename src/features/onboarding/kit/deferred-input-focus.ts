@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useOnboardingTransitionSnapshot } from "./transition";

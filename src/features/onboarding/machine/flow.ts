@@ -1,5 +1,5 @@
-import { createFlow } from "#/src/flow/create-flow";
 import { ONBOARDING_FLOW_STORAGE_KEY, setOnboardingSnapshotProbe } from "#/src/services/auth/onboarding-gate";
+import { createFlow } from "../flow/create-flow";
 import { onboardingMachine } from "./machine";
 import type { OnboardingStateMeta } from "./steps";
 import { createOnboardingTransitionInspector } from "./transition-inspector";

@@ -1,5 +1,5 @@
 import type { InspectionEvent } from "xstate";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { getFlowSessionId } from "./flow-session";
 
 const logger = getLogger("onboarding-flow");

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { logger } from "#/src/app-shell/logger";
+import { logger } from "#/src/foundation/logger";
 import { getOnboardingApiErrorMessage, type OnboardingErrorCategory } from "./error-message";
 
 interface SettingsSelectionOptions<Value> {

@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation, useRouter, useSegments } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
-import { isProgrammaticRemoval } from "#/src/flow/back-coordinator";
 import { holdBrowserBack, onHardwareBack } from "#/src/platform/hardware-back";
+import { isProgrammaticRemoval } from "../flow/back-coordinator";
 import { useBackNavigationLocked, useBackOverride, useOnboardingTransitionPhase } from "../kit";
 import { useController, useMeta } from "../machine/flow";
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
 import { useSignOut } from "#/src/services/auth/sign-out";
 import { OnboardingFlow, useSnapshot } from "../machine/flow";

@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { Stack } from "#/src/app-shell/stack";
+import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { useInsets } from "#/src/platform/window";
 import { AuthFlowProvider } from "../auth/auth-flow";

@@ -1,5 +1,5 @@
 import type { Href } from "expo-router";
-import { type MachineSnapshotView, resolveStep } from "#/src/flow/meta";
+import { type MachineSnapshotView, resolveStep } from "../flow/meta";
 import type { OnboardingTransitionKind } from "../kit";
 import type { OnboardingStateMeta, OnboardingStepScreen } from "../machine/steps";
 

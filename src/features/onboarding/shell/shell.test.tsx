@@ -3,11 +3,11 @@ import { act, cleanup, render, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
-import { configureFlowStorage } from "#/src/flow/storage";
 import { AuthProvider, authClient } from "#/src/services/auth/auth-client";
 import { ONBOARDING_FLOW_STORAGE_KEY } from "#/src/services/auth/onboarding-gate";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
 import { AuthFlowProvider, useAuthFlow } from "../auth/auth-flow";
+import { configureFlowStorage } from "../flow/storage";
 import {
   BackNavigationProvider,
   OnboardingTransitionProvider,

@@ -1,5 +1,5 @@
 import { useAnalytics } from "#/src/analytics/provider";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { getFlowSessionId } from "../machine/flow-session";
 
 const logger = getLogger("onboarding");

@@ -4,8 +4,8 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import type { ReactNode } from "react";
 import { afterEach } from "vitest";
 import { createTestBackend, type TestAnswers } from "#/src/api/testing";
-import { configureFlowStorage } from "#/src/flow/storage";
 import { ONBOARDING_FLOW_STORAGE_KEY } from "#/src/services/auth/onboarding-gate";
+import { configureFlowStorage } from "../flow/storage";
 import { BackNavigationProvider, CtaPortal } from "../kit";
 import { OnboardingFlow } from "../machine/flow";
 import type { OnboardingContext, ResumeCheckpoint } from "../machine/types";

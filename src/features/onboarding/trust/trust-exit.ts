@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { useRef, useState } from "react";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useBackNavigationLocked } from "../kit";
 import { useController } from "../machine/flow";

@@ -28,7 +28,7 @@ vi.mock("#/src/services/notifications/onboarding-reminder", () => ({
   },
   cancelOnboardingAbandonment: async () => void reminder.log.push("cancelled"),
 }));
-vi.mock("#/src/app-shell/external-links", () => ({
+vi.mock("#/src/foundation/external-links", () => ({
   EXTERNAL_URLS: { personalInformationCompliance: "https://help.test/why" },
   openWebView,
 }));

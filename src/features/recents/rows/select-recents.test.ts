@@ -1,6 +1,6 @@
 import { expect, it, vi } from "vitest";
 import type { RecentCall, RecentCallGroup, ServiceProvider } from "#/src/api/types";
-import { getDemoCallNumber } from "#/src/app-shell/environment";
+import { getDemoCallNumber } from "#/src/foundation/environment";
 import { RECENTS_PHONE_TAG_LABELS, RECENTS_SUBTITLE_LABELS } from "./labels";
 import { selectRecents } from "./select-recents";
 import { buildServiceProviderLookups } from "./service-provider-lookups";

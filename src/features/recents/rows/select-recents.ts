@@ -1,7 +1,7 @@
 import type { RecentCall, RecentCallGroup, User } from "#/src/api/types";
-import { getDemoCallNumber } from "#/src/app-shell/environment";
-import type { RecentsRow } from "#/src/platform/views/recents-list/contract";
+import { getDemoCallNumber } from "#/src/foundation/environment";
 import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+import type { RecentsRow } from "../list-view/contract";
 import type { RECENTS_SUBTITLE_LABELS } from "./labels";
 import { getCallPlace, getCountryNameFromPhoneNumber } from "./place";
 import type { ServiceProviderLookups } from "./service-provider-lookups";

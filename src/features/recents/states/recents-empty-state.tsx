@@ -2,9 +2,9 @@ import { useLingui } from "@lingui/react/macro";
 import { useHeaderHeight } from "expo-router/react-navigation";
 import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
-import { SkeletonRow } from "#/src/platform/views/recents-list/skeleton-row";
 import { EmptyStateCtaButton } from "../cards/cta-buttons";
 import { PromoGradient } from "../cards/promo-gradient";
+import { SkeletonRow } from "../list-view/skeleton-row";
 
 const SKELETON_ROWS = [
   { id: "one", nameWidth: 184 },

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { View, type ViewProps } from "react-native";
-import { getNativeTabsBottomInset } from "#/src/app-shell/insets";
+import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { CallFriendPromo } from "../cards/call-friend-promo";
 import { PromoGradient } from "../cards/promo-gradient";

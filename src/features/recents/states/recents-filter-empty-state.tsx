@@ -2,8 +2,8 @@ import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
-import type { RecentsFilter } from "#/src/platform/views/recents-list/contract";
 import { useWindowSize } from "#/src/platform/window";
+import type { RecentsFilter } from "../list-view/contract";
 
 const TOP_SHARE = 0.41;
 

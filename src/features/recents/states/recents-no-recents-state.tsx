@@ -1,8 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
 import { useHeaderHeight } from "expo-router/react-navigation";
 import { ScrollView, View } from "react-native";
-import { getNativeTabsBottomInset } from "#/src/app-shell/insets";
 import { Text } from "#/src/design-system/text";
+import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { CallFriendCard, type SuggestedContactsProps } from "../cards/call-friend-card";
 import { PromoCtaButton } from "../cards/cta-buttons";

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule, type RankedContact } from "#/src/platform/contacts";
 import { shownContactsActions, useShownContactsStore } from "../shown-contacts-store";
 import { pickSelection, type SuggestedContact, toSuggestedContact } from "./selection";

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { withTimeout } from "#/packages/core/with-timeout";
-import type { Logger } from "#/src/app-shell/logger";
+import type { Logger } from "#/src/foundation/logger";
 import { isOutsideSelectedCountryError } from "../../lookup/errors";
 import type { AddressLookupLocation, AddressLookupMessages } from "../../lookup/options";
 import type { AddressCandidate } from "../../lookup/types";

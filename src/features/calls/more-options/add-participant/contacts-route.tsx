@@ -1,9 +1,9 @@
 import { t } from "@lingui/core/macro";
 import { StyleSheet, View } from "react-native";
-import { MavuAddParticipantContactsView } from "#/src/platform/views/add-participant-contacts";
-import type { AddParticipantContactsStrings } from "#/src/platform/views/add-participant-contacts/contract";
 import { RoomBelow } from "../room-below";
 import { useCallMoreOptionsSheet } from "../sheet-context";
+import { MavuAddParticipantContactsView } from "./contacts-view";
+import type { AddParticipantContactsStrings } from "./contacts-view/contract";
 import { useAddParticipant } from "./use-add-participant";
 
 const SEARCH_NO_RESULTS_QUERY_TOKEN = "__QUERY__";

@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { useUserCountryCode } from "#/src/api/queries/user";
-import { getLogger } from "#/src/app-shell/logger";
 import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { maskPhoneNumber } from "#/src/services/device/phone-numbers";

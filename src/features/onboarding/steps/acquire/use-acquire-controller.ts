@@ -8,7 +8,7 @@ import {
 import { useNumberAcquire } from "#/src/api/queries/number-acquire";
 import { refetchUser, useGetUser } from "#/src/api/queries/user";
 import { isRevokedNumber } from "#/src/api/revoked-number";
-import { logger } from "#/src/app-shell/logger";
+import { logger } from "#/src/foundation/logger";
 import { useController } from "../../machine/flow";
 import { useConfirmOnboardingSettingsSaved } from "../../saves/settings-mutation";
 import { useOnboardingUserMutation } from "../user-mutation";

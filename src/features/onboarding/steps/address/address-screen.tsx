@@ -1,10 +1,10 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text } from "#/src/design-system/text";
 import { AddressSuggestionList, AutocompleteNote } from "#/src/features/address";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { ONBOARDING_FONT_CAPS, OnboardingScreen } from "../../kit";
 import { COLUMN_TRANSITION } from "./column-transition";
 import { CurrentLocationLink } from "./current-location-link";

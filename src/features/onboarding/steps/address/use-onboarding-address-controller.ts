@@ -1,13 +1,13 @@
 import { useLayoutEffect, useRef } from "react";
 import type { View } from "react-native";
 import { isApiError } from "#/src/api/errors";
-import { openSupportNewMessage } from "#/src/app-shell/external-links";
-import { logger } from "#/src/app-shell/logger";
 import {
   formatSelectedStreetDisplay,
   isGooglePlacesConfigured,
   useAddressLookupController,
 } from "#/src/features/address";
+import { openSupportNewMessage } from "#/src/foundation/external-links";
+import { logger } from "#/src/foundation/logger";
 import { hasHardwareKeyboard, useKeyboardHeight, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import {

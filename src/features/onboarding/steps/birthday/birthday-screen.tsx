@@ -2,10 +2,10 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { useRef, useState } from "react";
 import { type TextInput, View } from "react-native";
 import { isFccCountry } from "#/src/api/compliance-rules";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Notice } from "#/src/design-system/notice";
 import { Text } from "#/src/design-system/text";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { useFontScale } from "#/src/platform/window";
 import {
   COMPACT_LAYOUT_COMPRESSED_THRESHOLD,

@@ -3,13 +3,13 @@ import { useState } from "react";
 import { View } from "react-native";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceForms } from "#/src/api/queries/compliance";
-import { logger } from "#/src/app-shell/logger";
 import { Text } from "#/src/design-system/text";
 import {
   getConsentStatement,
   getSignatureValidationError,
   normalizeSignature,
 } from "#/src/features/compliance";
+import { logger } from "#/src/foundation/logger";
 import {
   ONBOARDING_FONT_CAPS,
   OnboardingFieldFeedback,

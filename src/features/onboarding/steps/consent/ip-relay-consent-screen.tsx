@@ -2,8 +2,8 @@ import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceForms } from "#/src/api/queries/compliance";
-import { logger } from "#/src/app-shell/logger";
 import { getConsentStatement } from "#/src/features/compliance";
+import { logger } from "#/src/foundation/logger";
 import {
   ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP,
   ONBOARDING_KEYBOARD_CTA_GAP,

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { errorToString } from "#/src/app-shell/error-to-string";
-import type { Logger } from "#/src/app-shell/logger";
+import { errorToString } from "#/src/foundation/error-to-string";
+import type { Logger } from "#/src/foundation/logger";
 import { useAuthClient } from "#/src/services/auth/auth-client";
 
 const REFUSED = "Something went wrong. Please try again.";

@@ -1,12 +1,12 @@
 import { useLingui } from "@lingui/react/macro";
 import { useEffect, useRef } from "react";
 import { View } from "react-native";
-import { getLogger } from "#/src/app-shell/logger";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
 import { LottieView } from "#/src/design-system/lottie-view";
 import { successCheckAnimation } from "#/src/design-system/success-check-animation";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { getLogger } from "#/src/foundation/logger";
 import { useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
 import { OnboardingFieldError, OnboardingScreen, playOnboardingSuccess } from "../../kit";

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { wait } from "#/packages/core/wait";
 import { measureFirebaseOnDeviceConversionWithPhoneNumber } from "#/src/analytics/native-bridge";
 import { useAnalytics } from "#/src/analytics/provider";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { authRoutingActions } from "#/src/services/auth/routing";

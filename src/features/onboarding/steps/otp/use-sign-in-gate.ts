@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { useEffect, useRef, useState } from "react";
 import type { User } from "#/src/api/types";
-import { getLogger } from "#/src/app-shell/logger";
+import { getLogger } from "#/src/foundation/logger";
 import { type PhoneOtpResult, useAuthFlow } from "../../auth/auth-flow";
 import { getFlowSessionId } from "../../machine/flow-session";
 import { deriveResumeContext } from "../../machine/resume-context";

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { EXTERNAL_URLS, openSupportNewMessage, openWebView } from "#/src/app-shell/external-links";
+import { EXTERNAL_URLS, openSupportNewMessage, openWebView } from "#/src/foundation/external-links";
 import {
   type OnboardingOutcomeAction,
   OnboardingOutcomeSheet,

@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { useRef, useState } from "react";
 import { ensureUnsignedRequiredConsent } from "#/src/api/queries/compliance";
 import { refetchUser } from "#/src/api/queries/user";
-import { logger } from "#/src/app-shell/logger";
+import { logger } from "#/src/foundation/logger";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { useConfirmOnboardingSettingsSaved } from "../../saves/settings-mutation";

@@ -1,7 +1,7 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { EXTERNAL_URLS, openWebView } from "#/src/app-shell/external-links";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text } from "#/src/design-system/text";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { COMPACT_LAYOUT_COMPRESSED_THRESHOLD, ONBOARDING_FONT_CAPS, useCompactLayout } from "../../kit";
 
 const textProps = {

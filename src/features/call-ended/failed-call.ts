@@ -1,6 +1,0 @@
-import { type CallEntry, FAILURE_END_REASONS } from "#/src/features/calls";
-import { CallError } from "#/src/platform/rtc/contract";
-
-export function shouldShowCallEndedFailedNotice({ callResult }: Pick<CallEntry, "callResult">): boolean {
-  return callResult.error !== CallError.None || FAILURE_END_REASONS.has(callResult.endReason);
-}

@@ -1,3 +1,0 @@
-import { getLogger } from "#/src/app-shell/logger";
-
-export const logger = getLogger("call-ended");

@@ -1,0 +1,22 @@
+import { useLingui } from "@lingui/react/macro";
+import { Snackbar } from "#/src/design-system/snackbar";
+import { useCallEndedContext } from "../call-ended-context";
+
+export function ContactsPromotionSnackbar() {
+  const { t } = useLingui();
+  const { displayName, isFavorite, isSavedContact, onAddContactPress, onAddFavoritePress } =
+    useCallEndedContext().accessoryContext.contactsPromotion;
+  if (!displayName || isFavorite) return null;
+  return (
+    <Snackbar>
+      <Snackbar.Label>{displayName}</Snackbar.Label>
+      <Snackbar.Action
+        testID="call-ended-accessory::contacts-promotion-cta"
+        icon={isSavedContact ? "star-filled" : "add-contact"}
+        onPress={isSavedContact ? onAddFavoritePress : onAddContactPress}
+      >
+        {isSavedContact ? t`Add to favorites` : t`Add to contacts`}
+      </Snackbar.Action>
+    </Snackbar>
+  );
+}

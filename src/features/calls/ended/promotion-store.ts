@@ -1,0 +1,45 @@
+import { create } from "zustand";
+import { persist } from "zustand/middleware";
+import { withDevtools } from "#/src/foundation/debug";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
+
+/** When the screen after a call last showed its promotions, in epoch milliseconds. */
+export interface CallEndedPromotionFlags {
+  hasMadeDemoCall: boolean;
+  postCallFeedbackModalLastShownAt: number | null;
+  referralPromotionLastShownAt: number | null;
+  referralPromotionLastSharedAt: number | null;
+}
+
+const initialState: CallEndedPromotionFlags = {
+  hasMadeDemoCall: false,
+  postCallFeedbackModalLastShownAt: null,
+  referralPromotionLastShownAt: null,
+  referralPromotionLastSharedAt: null,
+};
+
+export const useCallEndedPromotionStore = create<CallEndedPromotionFlags>()(
+  persist(
+    withDevtools(() => initialState, { name: "CallEndedPromotionStore" }),
+    {
+      name: "mavu.store.call-ended-promotions",
+      storage: createLazyJSONStorage<CallEndedPromotionFlags>(),
+    },
+  ),
+);
+
+const set = useCallEndedPromotionStore.setState;
+
+export const callEndedPromotionActions = {
+  reset: () => set(initialState),
+  setHasMadeDemoCall: (hasMadeDemoCall: boolean) => set({ hasMadeDemoCall }),
+  setPostCallFeedbackModalLastShownAt: (postCallFeedbackModalLastShownAt: number | null) =>
+    set({ postCallFeedbackModalLastShownAt }),
+  setReferralPromotionLastShownAt: (referralPromotionLastShownAt: number | null) =>
+    set({ referralPromotionLastShownAt }),
+  setReferralPromotionLastSharedAt: (referralPromotionLastSharedAt: number | null) =>
+    set({ referralPromotionLastSharedAt }),
+};
+
+resetStoreAtSignOut("call-ended-promotions", useCallEndedPromotionStore);

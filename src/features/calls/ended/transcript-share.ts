@@ -1,0 +1,53 @@
+import {
+  isShareableTranscriptMessage,
+  sanitizeTranscriptShareFileName,
+  shareTranscriptTextFile,
+  type TranscriptShareRow,
+} from "#/src/features/transcripts/share-text";
+import type { ShareStatus } from "#/src/foundation/sharing";
+import { type CallEntry, MessageKind, type TranscriptMessage } from "..";
+
+interface SharedCall {
+  callId: string;
+  callTitle: string;
+  localUserId: string | undefined;
+  localUserName: string | undefined;
+  messages: Iterable<TranscriptMessage>;
+  participants: CallEntry["participants"];
+}
+
+export function hasShareableCallEndedTranscript(messages: Iterable<TranscriptMessage>): boolean {
+  for (const message of messages) if (isShareableTranscriptMessage(message)) return true;
+  return false;
+}
+
+export function buildCallEndedShareRows({
+  callTitle,
+  localUserId,
+  localUserName,
+  messages,
+  participants,
+}: Omit<SharedCall, "callId">): TranscriptShareRow[] {
+  const ownTitle = localUserName?.trim() || "You";
+  return [...messages]
+    .filter(isShareableTranscriptMessage)
+    .sort((a, b) => a.createdAt - b.createdAt)
+    .map(({ kind, sender, text, createdAt }) => {
+      const isIncoming = kind === MessageKind.Segment && sender !== localUserId;
+      return {
+        date: new Date(createdAt),
+        direction: isIncoming ? "incoming" : "outgoing",
+        message: text,
+        senderTitle: isIncoming ? participants.get(sender)?.displayName.trim() || callTitle : ownTitle,
+      };
+    });
+}
+
+/** Rejects when the file cannot be written. */
+export const shareCallEndedTranscript = ({ callId, ...call }: SharedCall): Promise<ShareStatus | "empty"> =>
+  shareTranscriptTextFile({
+    context: "call-ended",
+    fileName: `Mavu-Call_${sanitizeTranscriptShareFileName(call.callTitle || callId)}.txt`,
+    rows: buildCallEndedShareRows(call),
+    subject: "Call Transcript",
+  });

@@ -1,0 +1,110 @@
+import type { IdEvent, ListViewProps } from "#/src/design-system/list-view";
+
+export type ContactsSegment = "contacts" | "favorites" | "providers";
+
+export interface FavoriteItem {
+  /** "<contact id>:<number in E.164>" */
+  id: string;
+  contactId: string;
+  phoneNumber: string;
+  label?: string;
+  displayNumber?: string;
+}
+
+export interface ProviderListItem {
+  id: string;
+  name: string;
+  category: string;
+  phoneNumber: string;
+  formattedPhoneNumber: string;
+  logoUrl?: string;
+  logoBackgroundColor?: string;
+  openStatus?: "24/7" | "Open" | "Closed";
+}
+
+export interface ContactsPromotion {
+  variant: "first-call" | "call-failed";
+  title: string;
+  body: string;
+}
+
+export interface FavoritesLayout {
+  columns: number;
+  maxVisible: number;
+  avatarSize: number;
+  cardSize: number;
+  cardWidth: number;
+}
+
+type ContactsListText =
+  | "newContact"
+  | "addFavorite"
+  | "addContactOptions"
+  | "moreOptions"
+  | "favorites"
+  | "edit"
+  | "editFavorites"
+  | "done"
+  | "clearAll"
+  | "clearFavoritesTitle"
+  | "clearFavoritesMessage"
+  | "clearFavoritesConfirm"
+  | "cancel"
+  | "moveUp"
+  | "moveDown"
+  | "delete"
+  | "contactInfo"
+  | "searchNoResultsTitle"
+  /** The view fills in "{query}". */
+  | "searchNoResultsMessageTemplate"
+  | "searchNoResultsTryAgain";
+
+/** The picker gives `noName` alone. */
+export type ContactsListStrings = { noName: string } & Partial<Record<ContactsListText, string>>;
+
+/** Without `loaded` the contacts are loaded; without `count` the list's length counts. */
+export type ContactsLoadedEvent = { count?: number; contacts?: unknown[]; loaded?: boolean } | unknown[];
+
+/** The address book with its search, favourites and the service directory; also the full-screen picker. */
+export interface MavuContactsListViewProps extends ListViewProps {
+  searchQuery: string;
+  favoriteIds: string[];
+  favoriteItems?: FavoriteItem[];
+  promotion?: ContactsPromotion | null;
+  segmentItems: { value: ContactsSegment; label: string }[];
+  segmentActiveValue: ContactsSegment;
+  segmentHidden: boolean;
+  swipeToSwitchEnabled: boolean;
+  /** Placeholder rows in place of the contacts that may not be read. */
+  permissionSkeletonVisible: boolean;
+  providersLoadingVisible?: boolean;
+  providersErrorVisible?: boolean;
+  providers: ProviderListItem[];
+  favoritesLayout?: FavoritesLayout;
+  favoritesEditing?: boolean;
+  headerTitle: string;
+  searchPlaceholder: string;
+  strings: ContactsListStrings;
+
+  pickerSubtitle?: string;
+  headerActionsHidden?: boolean;
+  headerCloseButtonVisible?: boolean;
+  headerRightCloseButtonVisible?: boolean;
+
+  onSegmentChange?(event: { value: string }): void;
+  onContactPress(event: { id: string; name: string }): void;
+  onContactsLoaded?(event: ContactsLoadedEvent): void;
+  onSearchFocusChange?(event: { focused: boolean }): void;
+  onSearchQueryChange?(event: { query: string }): void;
+  onFavoritePress?(event: { phoneNumber: string }): void;
+  onFavoriteInfoPress?(event: { contactId: string; phoneNumber: string }): void;
+  onFavoriteDelete?(event: IdEvent): void;
+  onFavoritesReorder?(event: { orderedIds: string[] }): void;
+  onResolvedFavoritesChange?(event: { count: number; favoriteItemIds: string[] }): void;
+  onManageFavorites?(): void;
+  /** The view has asked the user already. */
+  onClearFavorites?(): void;
+  onNewContact?(): void;
+  onReferral?(): void;
+  onHeaderClose?(): void;
+}

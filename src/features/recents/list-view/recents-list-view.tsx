@@ -1,0 +1,111 @@
+import { View } from "react-native";
+import Animated from "react-native-reanimated";
+import { SCALING } from "#/src/design-system/text";
+import { type TypographyVariant, typographyDefinitions } from "#/src/design-system/tokens/typography";
+import { WindowedList } from "#/src/design-system/windowed-list";
+import { useToday } from "#/src/foundation/times/use-today";
+import { useFontScale, useReducedMotion } from "#/src/platform/window";
+import type { MavuRecentsListAndroidViewProps } from "./contract";
+import { FilterChips } from "./filter-chips";
+import { RECENTS_FILTERS } from "./filters";
+import { EditHeader, ListHeader } from "./list-header";
+import { RecentsListRow } from "./recents-row";
+import { SkeletonRow } from "./skeleton-row";
+import { useCallers } from "./use-callers";
+
+const SKELETON_NAME_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 228];
+
+const ROW_HEIGHT = 66;
+const ROW_PADDING = 26;
+const TALL_ROW_SCALE = 1.3;
+
+function useRowHeight(): { rowHeight: number; isTall: boolean } {
+  const fontScale = useFontScale();
+  const lineHeight = (variant: TypographyVariant) =>
+    typographyDefinitions[variant].lineHeight * Math.min(fontScale, SCALING[variant].multiplier);
+  const isTall = fontScale > TALL_ROW_SCALE;
+  const lines = lineHeight("body2High") + lineHeight("footnoteNormal") * (isTall ? 2 : 1);
+  return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };
+}
+
+const BREATHE = {
+  animationName: { from: { opacity: 1 }, to: { opacity: 0.5 } },
+  animationDuration: 900,
+  animationIterationCount: "infinite",
+  animationDirection: "alternate",
+  animationTimingFunction: "ease-in-out",
+} as const;
+
+/** Breathing placeholders say that calls are on their way; still ones stand for contacts that the app may not see. */
+function Skeletons({
+  trailingSkeletonCount: count,
+  trailingSkeletonVariant: variant,
+  rowHeight,
+}: Pick<MavuRecentsListAndroidViewProps, "trailingSkeletonCount" | "trailingSkeletonVariant"> & {
+  rowHeight: number;
+}) {
+  const isStill = useReducedMotion() || variant === "contact";
+  return (
+    <Animated.View style={isStill ? undefined : BREATHE}>
+      {Array.from({ length: count }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: placeholders have nothing else to tell them apart
+        <View key={index} className="justify-center" style={{ height: rowHeight }}>
+          <SkeletonRow nameWidth={SKELETON_NAME_WIDTHS[index % SKELETON_NAME_WIDTHS.length] ?? 0} />
+        </View>
+      ))}
+    </Animated.View>
+  );
+}
+
+export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
+  const { rows, filter, isEditing, selectedIds, bottomContentInset = 0, onSelectionChange } = props;
+  const { rowHeight, isTall } = useRowHeight();
+  const today = useToday();
+  const callers = useCallers(
+    rows.map(({ phoneNumber }) => phoneNumber),
+    props.contactsPermissionGranted,
+  );
+  const shown = rows.filter(RECENTS_FILTERS[filter]);
+  const selected = new Set(selectedIds);
+  const toggle = (id: string) =>
+    onSelectionChange({
+      ids: selected.has(id) ? selectedIds.filter((other) => other !== id) : [...selectedIds, id],
+    });
+  const changeFilter: typeof props.onFilterChange = (event) => {
+    // Nothing may stay selected out of sight.
+    if (selected.size > 0) onSelectionChange({ ids: [] });
+    props.onFilterChange(event);
+  };
+
+  return (
+    <View className="bg-beige-weakest" style={[{ paddingTop: props.statusBarHeightDp }, props.style]}>
+      {isEditing ? <EditHeader {...props} allIds={shown.map(({ id }) => id)} /> : <ListHeader {...props} />}
+      {props.showFilters ? <FilterChips {...props} onFilterChange={changeFilter} /> : null}
+      <WindowedList
+        // Another choice of calls is read from its top.
+        key={filter}
+        testID="recents-list"
+        items={shown}
+        itemHeight={rowHeight}
+        keyOf={({ id }) => id}
+        renderItem={(row) => (
+          <RecentsListRow
+            row={row}
+            caller={callers.get(row.phoneNumber)}
+            today={today}
+            isEditing={isEditing}
+            selected={selected.has(row.id)}
+            isTall={isTall}
+            rowInteractionMode={props.rowInteractionMode}
+            strings={props.strings}
+            onRowPress={props.onRowPress}
+            onTrailingActionPress={props.onTrailingActionPress}
+            onToggle={toggle}
+          />
+        )}
+        footer={props.trailingSkeletonCount > 0 ? <Skeletons {...props} rowHeight={rowHeight} /> : null}
+        contentContainerStyle={{ paddingBottom: bottomContentInset }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,31 @@
+import { formatCallHistoryDateLabel, formatPreferredTime } from "#/src/foundation/times/time-labels";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import type { RecentsRow } from "./contract";
+import type { Caller } from "./use-callers";
+
+function formatNumber(phoneNumber: string): string {
+  try {
+    return MavuContactsModule.formatForDisplay(phoneNumber, MavuContactsModule.deviceRegionCode || "US");
+  } catch {
+    return phoneNumber;
+  }
+}
+
+/** Who a row is about: a tagged caller, a contact, a company or else a number. */
+export const getTitle = (row: RecentsRow, caller?: Caller): string =>
+  row.displayName || caller?.name || row.serviceProviderName || formatNumber(row.phoneNumber);
+
+/** The user's line that the call went over, then the number's label or its place. */
+export function getSubtitle(row: RecentsRow, caller?: Caller): string {
+  const own = row.preferFallbackSubtitle ? undefined : caller?.label;
+  return [...new Set([row.subtitlePrefix, own ?? row.fallbackSubtitle])].filter(Boolean).join(" · ");
+}
+
+/** Today's calls by the clock, older ones by the day. */
+export const getWhen = ({ startTime }: RecentsRow, today: number): string =>
+  Date.parse(startTime) >= today
+    ? formatPreferredTime(startTime)
+    : formatCallHistoryDateLabel(startTime, today);
+
+/** The word is the backend's, or that of made-up rows. */
+export const isOutgoing = ({ direction }: RecentsRow): boolean => direction.startsWith("out");

@@ -1,8 +1,0 @@
-import { nativeViewOr } from "../native-view-or";
-import type { MavuRecentsListAndroidViewProps } from "./contract";
-import { RecentsListView } from "./recents-list-view";
-
-export const MavuRecentsListAndroidView = nativeViewOr<MavuRecentsListAndroidViewProps>(
-  "MavuRecentsListAndroidView",
-  RecentsListView,
-);
