@@ -1,6 +1,6 @@
 import { APP_ENV } from "#/src/foundation/environment";
 import { randomUUID } from "#/src/platform/random-uuid";
-import { initializeAppsFlyer } from "./attribution";
+import { initializeAppsFlyer } from "#/src/services/attribution/attribution";
 import { createAnalyticsClient } from "./client";
 import { analyticsLogger } from "./logger";
 import { createAnalyticsPlugins } from "./plugins";

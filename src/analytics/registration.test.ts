@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { getSignOutResets } from "#/src/services/auth/sign-out-resets";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import {
   ONBOARDING_ATTRIBUTION_INITIAL_STATE,
   onboardingAttributionActions,

@@ -2,8 +2,8 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import type { Logger } from "#/src/foundation/logger";
+import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
-import { resetAtSignOut } from "#/src/services/auth/sign-out-resets";
 import type { AnalyticsClient } from "./client";
 
 /** How the user came to the app: reported by the attribution service, or told in onboarding's survey. */

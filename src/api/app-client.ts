@@ -1,12 +1,12 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
-import { clearJwtCache, getJwt } from "#/src/services/auth/jwt-cache";
 import { signOut } from "#/src/services/auth/sign-out";
 import { type ApiClient, createMavuClient } from "./client";
 import { attachDeviceHeaders, getDeviceHeaders } from "./device-headers";
 import { handleGlobalError } from "./global-error-policy";
 import { httpFetch } from "./http-fetch";
+import { clearJwtCache, getJwt } from "./jwt-cache";
 
 export { getDeviceHeaders, toAsciiHeader } from "./device-headers";
 

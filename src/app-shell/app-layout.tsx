@@ -1,6 +1,6 @@
 import "./legacy-preferences";
 // A former install's favourites are taken over while its own user is signed in, never for the next one.
-import "#/src/features/contacts/favorites-store";
+import "#/src/services/contacts/favorites-store";
 import { useLingui } from "@lingui/react/macro";
 import type { NativeStackNavigationOptions } from "expo-router";
 import { formSheet, Stack } from "#/src/design-system/stack";

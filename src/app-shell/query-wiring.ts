@@ -1,8 +1,8 @@
 import { focusManager, onlineManager } from "@tanstack/react-query";
 import { useEffect } from "react";
+import { clearJwtCache } from "#/src/api/jwt-cache";
 import { appState } from "#/src/platform/app-state";
 import { network } from "#/src/platform/network";
-import { clearJwtCache } from "#/src/services/auth/jwt-cache";
 
 /** Queries refetch as the app returns to the foreground. */
 export function useFocusManagerWiring(): void {

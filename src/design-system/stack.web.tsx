@@ -2,12 +2,12 @@ import { Stack as BrowserStack, type NativeStackNavigationOptions } from "expo-r
 import { type ComponentProps, type ReactElement, useLayoutEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import Animated, { FadeIn, SlideInDown } from "react-native-reanimated";
-import { slideAway } from "#/src/app-shell/slide-away";
 import { useCover } from "#/src/platform/cover";
 import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { ModalBottomSheet } from "./modal-bottom-sheet";
 import type { OverlayWindowProps } from "./overlay-window";
+import { slideAway } from "./slide-away";
 
 /** A browser's stack shows every screen as a page; this option makes one a sheet. */
 type Options = NativeStackNavigationOptions & { sheet?: NativeStackNavigationOptions };

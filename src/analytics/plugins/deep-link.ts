@@ -1,5 +1,5 @@
+import { parseDeepLink, resolveRoute } from "#/src/foundation/links/routes";
 import { linking } from "#/src/platform/linking";
-import { parseDeepLink, resolveRoute } from "#/src/services/deep-links/routes";
 import type { AnalyticsClient } from "../client";
 import type { AnalyticsPlugin } from "../plugin";
 

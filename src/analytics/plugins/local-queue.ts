@@ -1,6 +1,6 @@
 import { httpFetch } from "#/src/api/http-fetch";
+import { getJwt } from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
-import { getJwt } from "#/src/services/auth/jwt-cache";
 import { getAnalyticsDebugConfig } from "../debug-config";
 import { analyticsLogger } from "../logger";
 import { LocalQueuePlugin } from "../queue";

@@ -2,7 +2,6 @@ import { useCallEndedPromotionStore } from "#/src/features/calls/ended/promotion
 import { useCallDisplaySettingsStore } from "#/src/features/calls/preferences";
 import { useLiveTranscribeSettingsStore } from "#/src/features/live-transcribe/settings-store";
 import { useAppearanceStore } from "#/src/features/settings/appearance-store";
-import { useTranscriptPreferencesStore } from "#/src/features/transcripts/preferences-store";
 import { getLogger } from "#/src/foundation/logger";
 import {
   type Fields,
@@ -10,6 +9,7 @@ import {
   readPersistedState,
   writePersistedState,
 } from "#/src/foundation/storage/stored-state";
+import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
 import {
   appearancePreference,
   booleanOrNothing,

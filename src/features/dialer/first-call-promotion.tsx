@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { useGetUser } from "#/src/api/queries/user";
 import { Text } from "#/src/design-system/text";
-import { usePromotionsStore } from "#/src/features/contacts/promotions-store";
+import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
 
 const ENTERING = FadeIn.duration(150);
 const EXITING = FadeOut.duration(150);

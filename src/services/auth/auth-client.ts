@@ -1,11 +1,15 @@
 import { getDeviceHeaders } from "#/src/api/device-headers";
 import { httpFetch } from "#/src/api/http-fetch";
+import {
+  registerAuthTokenFn,
+  registerDeadSessionHandler,
+  resetDeadSessionSignOutFlag,
+} from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
 import { createBearerFetch, createLoggingFetch, createSignedOutFetch, createTimedFetch } from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
-import { registerAuthTokenFn, registerDeadSessionHandler, resetDeadSessionSignOutFlag } from "./jwt-cache";
 import { useAuthRoutingStore } from "./routing";
 import { sessionStorePlugin } from "./session-store-plugin";
 import { signOut } from "./sign-out";

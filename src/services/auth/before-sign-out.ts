@@ -1,7 +1,9 @@
 import { analytics } from "#/src/analytics/analytics";
+import { clearJwtCache } from "#/src/api/jwt-cache";
 import { persister, queryClient } from "#/src/api/query-client";
 import { getLogger } from "#/src/foundation/logger";
 import { clearLastTab } from "#/src/foundation/navigation-memory";
+import { getSignOutDisconnects, getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { getUniqueId } from "#/src/platform/device-info/facts";
 import { MavuQuickActions } from "#/src/platform/quick-actions";
@@ -9,12 +11,10 @@ import { MavuRtc } from "#/src/platform/rtc";
 import { signOutDevice } from "#/src/services/device/registration";
 import { clearNotificationBadge } from "#/src/services/notifications/store";
 import { bounded } from "./bounded";
-import { clearJwtCache } from "./jwt-cache";
 import { endMigrationAttempts } from "./legacy-migration";
 import { wipeOnboardingFlowState } from "./onboarding-gate";
 import { authRoutingActions } from "./routing";
 import type { SignOutOptions } from "./sign-out";
-import { getSignOutDisconnects, getSignOutResets } from "./sign-out-resets";
 import { markSignOutPending } from "./storage";
 
 /** Together they stay below the ten seconds for which a screen waits for a sign-out. */

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from "react";
 import { getClient } from "#/src/api/app-client";
+import { clearJwtCache } from "#/src/api/jwt-cache";
 import { migrateDeviceToken } from "#/src/api/operations";
 import { getLogger } from "#/src/foundation/logger";
 import { openKeyValue } from "#/src/platform/key-value";
 import { collectTokens } from "#/src/services/notifications/push-tokens";
 import { useNotificationStore } from "#/src/services/notifications/store";
 import type { AuthClient } from "./create-auth";
-import { clearJwtCache } from "./jwt-cache";
 import { hasLegacyAuthStoreData } from "./legacy-store";
 import { authMigrationSettledActions } from "./migration-settled";
 import { authRoutingActions } from "./routing";

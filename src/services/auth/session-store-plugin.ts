@@ -1,5 +1,5 @@
 import type { BetterFetchPlugin } from "better-auth/react";
-import { clearJwtCache } from "./jwt-cache";
+import { clearJwtCache } from "#/src/api/jwt-cache";
 import { finishRunningSignOut, signOut } from "./sign-out";
 import {
   authStorage,

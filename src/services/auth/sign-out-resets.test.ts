@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import path from "node:path";
 import { expect, it } from "vitest";
-import { getSignOutResets } from "./sign-out-resets";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 
 /** They belong to the phone or the installation, whoever uses it. */
 const KEPT = ["debug", "legacy-preferences-migration", "notifications", "onboarding-attribution"];

@@ -3,14 +3,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { create } from "zustand";
 import { queryClient } from "#/src/api/query-client";
 import "#/src/app-shell/start-up/api-clients";
+import { getJwt } from "#/src/api/jwt-cache";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { storeStorage } from "#/src/foundation/storage/store-storage";
 import { openKeyValue } from "#/src/platform/key-value";
 import { MavuRtc } from "#/src/platform/rtc";
 import { authClient } from "./auth-client";
-import { getJwt } from "./jwt-cache";
 import { authRoutingActions, useAuthRoutingStore } from "./routing";
 import { signOut } from "./sign-out";
-import { resetStoreAtSignOut } from "./sign-out-resets";
 import { isSignOutPending, readAuthCookie, readCachedSession } from "./storage";
 
 vi.mock("expo-router", () => ({ router: {} }));

@@ -1,8 +1,8 @@
 import { t } from "@lingui/core/macro";
 import { Alert } from "#/src/design-system/alert";
+import type { ResolvedDeepLink } from "#/src/foundation/links/routes";
 import type { Logger } from "#/src/foundation/logger";
 import { displayPhoneNumber, maskPhoneNumber } from "#/src/services/device/phone-numbers";
-import type { ResolvedDeepLink } from "./routes";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
 export interface CallActions {

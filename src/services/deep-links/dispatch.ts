@@ -1,12 +1,17 @@
 import { type Href, router } from "expo-router";
 import { useEffect } from "react";
+import {
+  describeLink,
+  parseDeepLink,
+  type ResolvedDeepLink,
+  resolveRoute,
+} from "#/src/foundation/links/routes";
 import { getLogger } from "#/src/foundation/logger";
 import { linking } from "#/src/platform/linking";
 import { useAuthRoutingStore } from "#/src/services/auth/routing";
 import { readAuthCookie, readCachedOnboardingCompleted } from "#/src/services/auth/storage";
 import { runAction } from "./call-actions";
 import { pendingLinkActions, readPendingLink } from "./pending-link";
-import { describeLink, parseDeepLink, type ResolvedDeepLink, resolveRoute } from "./routes";
 
 export type DeepLinkSource =
   "cold-start" | "url-event" | "replay" | "appsflyer-udl" | "appsflyer-gcd" | "notification" | "quick-action";

@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
-import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface PendingLinkState {
   url: string | null;

@@ -1,9 +1,9 @@
 import { getDeviceHeaders } from "#/src/api/app-client";
+import { getJwt } from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
+import { disconnectAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { randomUUID } from "#/src/platform/random-uuid";
-import { getJwt } from "#/src/services/auth/jwt-cache";
-import { disconnectAtSignOut } from "#/src/services/auth/sign-out-resets";
 import { createHeartbeatWebSocket, type HeartbeatMessage } from "./socket";
 
 /** What the server tells the user's phones. */

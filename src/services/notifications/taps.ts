@@ -1,9 +1,9 @@
 import { openSupportConversation } from "#/src/foundation/external-links";
+import { describeLink, parseDeepLink } from "#/src/foundation/links/routes";
 import { getLogger } from "#/src/foundation/logger";
 import { linking } from "#/src/platform/linking";
 import type { NotificationResponse } from "#/src/platform/notifications";
 import { dispatch } from "#/src/services/deep-links/dispatch";
-import { describeLink, parseDeepLink } from "#/src/services/deep-links/routes";
 import { refreshRecents, refreshVoicemails } from "./local-display";
 import { trackNotificationOpened } from "./open-tracking";
 import { getNotificationData, getNotificationType } from "./payload";

@@ -1,10 +1,10 @@
+import type { ShareStatus } from "#/src/foundation/sharing";
 import {
   isShareableTranscriptMessage,
   sanitizeTranscriptShareFileName,
   shareTranscriptTextFile,
   type TranscriptShareRow,
-} from "#/src/features/transcripts/share-text";
-import type { ShareStatus } from "#/src/foundation/sharing";
+} from "#/src/services/transcripts/share-text";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "..";
 
 interface SharedCall {

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
+import { getJwt } from "#/src/api/jwt-cache";
 import { createTestBackend } from "#/src/api/testing";
 import { toast } from "#/src/design-system/toast";
-import { usePromotionsStore } from "#/src/features/contacts/promotions-store";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuRtc } from "#/src/platform/rtc";
 import {
@@ -12,8 +13,7 @@ import {
   CallState,
   type NativeCall,
 } from "#/src/platform/rtc/contract";
-import { getJwt } from "#/src/services/auth/jwt-cache";
-import { getSignOutResets } from "#/src/services/auth/sign-out-resets";
+import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
 import { isAbandonedCall } from "./abandoned-calls";
 import { seedCallEntry } from "./build-call-entry";
 import { endCall, handleLostCalls } from "./end-call";
@@ -24,7 +24,7 @@ import { validateCall } from "./validate-call";
 
 vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 vi.mock("./validate-call", () => ({ validateCall: vi.fn() }));
-vi.mock("#/src/services/auth/jwt-cache", async (original) => ({
+vi.mock("#/src/api/jwt-cache", async (original) => ({
   ...(await original<object>()),
   getJwt: vi.fn(),
 }));

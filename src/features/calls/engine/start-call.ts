@@ -1,5 +1,5 @@
 import { withTimeout } from "#/packages/core/with-timeout";
-import { promotionsActions } from "#/src/features/contacts/promotions-store";
+import { getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuRtc } from "#/src/platform/rtc";
@@ -11,7 +11,7 @@ import {
   CallState,
   CallType,
 } from "#/src/platform/rtc/contract";
-import { getJwt } from "#/src/services/auth/jwt-cache";
+import { promotionsActions } from "#/src/services/contacts/promotions-store";
 import { abandonStaleCall, trackStart } from "./abandoned-calls";
 import { ensureAudioDevicesPopulated } from "./audio-routes";
 import { nameOtherParty, seedCallEntry } from "./build-call-entry";

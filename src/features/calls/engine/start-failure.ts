@@ -1,5 +1,5 @@
-import { promotionsActions } from "#/src/features/contacts/promotions-store";
 import { getLogger } from "#/src/foundation/logger";
+import { promotionsActions } from "#/src/services/contacts/promotions-store";
 import { ERROR_FEEDBACK_DELAY_MS } from "./constants";
 import {
   CALL_START_FAILURE_SCREEN_ERRORS,

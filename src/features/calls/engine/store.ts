@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { OrderedMap } from "#/packages/core/ordered-map";
 import { withDevtools } from "#/src/foundation/debug";
+import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import type { AudioDevice, MessageStatusUpdate } from "#/src/platform/rtc/contract";
-import { resetAtSignOut } from "#/src/services/auth/sign-out-resets";
 import { isGenericTechnicalCallErrorReason } from "./error-presentation";
 import { LANGUAGE_FAILURE_PREFIX, withRecentFailure } from "./language-failure-times";
 import { computePartialDelta, insertMessage, isInterim, sortMessages } from "./messages";

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
+import { getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
 import { useSession } from "#/src/services/auth/auth-client";
-import { getJwt } from "#/src/services/auth/jwt-cache";
 
 const logger = getLogger("call-auth");
 

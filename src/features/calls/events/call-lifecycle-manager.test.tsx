@@ -10,7 +10,7 @@ const getJwt = vi.hoisted(() => vi.fn<() => Promise<string | undefined>>());
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
 vi.mock("#/src/services/auth/auth-client", () => ({ useSession: () => ({ ...session }) }));
-vi.mock("#/src/services/auth/jwt-cache", async (original) => ({ ...(await original<object>()), getJwt }));
+vi.mock("#/src/api/jwt-cache", async (original) => ({ ...(await original<object>()), getJwt }));
 vi.mock("#/src/db/provider", () => ({ useDbRepos: () => ({ ready: false }) }));
 vi.mock("expo-router", () => ({ router: {} }));
 

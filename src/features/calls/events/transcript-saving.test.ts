@@ -5,7 +5,7 @@ import { createTestBackend } from "#/src/api/testing";
 import { createCallsRepo } from "#/src/db/repos/calls";
 import { createMessagesRepo } from "#/src/db/repos/messages";
 import { createTestDatabases } from "#/src/db/test-databases";
-import { transcriptPreferencesActions } from "#/src/features/transcripts/preferences-store";
+import { transcriptPreferencesActions } from "#/src/services/transcripts/preferences-store";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { callActions } from "../engine/store";
 import { generateCallConnectedMessage } from "../engine/system-messages";

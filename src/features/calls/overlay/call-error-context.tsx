@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
-import type { AvatarEntity } from "#/src/features/contacts/entity-avatar";
+import type { AvatarEntity } from "#/src/design-system/entity-avatar";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "../engine/cached-user";

@@ -2,12 +2,12 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
+import { EntityAvatar } from "#/src/design-system/entity-avatar";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
-import { EntityAvatar } from "#/src/features/contacts/entity-avatar";
 import { useInsets } from "#/src/platform/window";
 import { useCallErrorContext } from "./call-error-context";
 

@@ -1,5 +1,5 @@
 import type { RecentCallGroup } from "#/src/api/types";
-import { createFavoriteId, type FavoriteItem } from "#/src/features/contacts/favorites-store";
+import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
 import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
 import type { CallEntry, CallParticipant } from "../..";
 import type { ContactsPromotionContactState } from "./types";

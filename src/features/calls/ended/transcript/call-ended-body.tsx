@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text, useCappedTextStyle } from "#/src/design-system/text";
-import { formatDuration } from "#/src/features/voicemail/format-duration";
+import { formatDuration } from "#/src/foundation/times/format-duration";
 import type { TranscriptMessage } from "../..";
 import { useCallDisplaySettingsStore } from "../../preferences";
 import { useCallEndedContext } from "../call-ended-context";

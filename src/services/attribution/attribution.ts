@@ -1,18 +1,18 @@
-import { dispatch } from "#/src/services/deep-links/dispatch";
-import { usePermissionsStore } from "#/src/services/permissions";
-import type { AnalyticsClient } from "./client";
-import { analyticsLogger } from "./logger";
-import { mapGcdToOneLinkUrl, mapOneLinkToCanonical } from "./marketing-links";
+import type { AnalyticsClient } from "#/src/analytics/client";
+import { analyticsLogger } from "#/src/analytics/logger";
+import { mapGcdToOneLinkUrl, mapOneLinkToCanonical } from "#/src/analytics/marketing-links";
 import {
   type AppsFlyerConversionData,
   type AppsFlyerDeepLinkEvent,
   setAppsFlyerCustomerUserId,
   subscribeAppsFlyerConversionData,
   subscribeAppsFlyerDeepLink,
-} from "./native-bridge";
-import { syncAppsFlyerConsent } from "./plugins/appsflyer";
-import { onboardingAttributionActions } from "./registration";
-import { getPersistedAnalyticsUserId } from "./storage";
+} from "#/src/analytics/native-bridge";
+import { syncAppsFlyerConsent } from "#/src/analytics/plugins/appsflyer";
+import { onboardingAttributionActions } from "#/src/analytics/registration";
+import { getPersistedAnalyticsUserId } from "#/src/analytics/storage";
+import { dispatch } from "../deep-links/dispatch";
+import { usePermissionsStore } from "../permissions";
 
 /** The attribution service may tell of the same deferred link twice; one of them opens. */
 let deferredLinkOpened = false;

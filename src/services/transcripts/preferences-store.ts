@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
-import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface TranscriptPreferences {
   saveCallTranscripts: boolean;

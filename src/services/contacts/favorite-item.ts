@@ -1,4 +1,4 @@
-import { normalizePhoneNumberE164 } from "#/src/services/device/phone-numbers";
+import { normalizePhoneNumberE164 } from "../device/phone-numbers";
 
 /** One number of one contact. */
 export interface FavoriteItem {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { mapOneLinkToCanonical } from "./marketing-links";
-import { ONBOARDING_ATTRIBUTION_INITIAL_STATE } from "./registration";
-import { createFakeClient } from "./test-events";
+import { mapOneLinkToCanonical } from "#/src/analytics/marketing-links";
+import { ONBOARDING_ATTRIBUTION_INITIAL_STATE } from "#/src/analytics/registration";
+import { createFakeClient } from "#/src/analytics/test-events";
 
-vi.mock("#/src/services/deep-links/dispatch", () => ({ dispatch: vi.fn() }));
+vi.mock("../deep-links/dispatch", () => ({ dispatch: vi.fn() }));
 
 const phone = () => globalThis.__phone.nativeAnalytics;
 
@@ -11,9 +11,9 @@ const phone = () => globalThis.__phone.nativeAnalytics;
 async function start() {
   vi.resetModules();
   const { initializeAppsFlyer } = await import("./attribution");
-  const { useOnboardingAttributionStore: store } = await import("./registration");
-  const { dispatch: opened } = await import("#/src/services/deep-links/dispatch");
-  const { usePermissionsStore: permissions } = await import("#/src/services/permissions");
+  const { useOnboardingAttributionStore: store } = await import("#/src/analytics/registration");
+  const { dispatch: opened } = await import("../deep-links/dispatch");
+  const { usePermissionsStore: permissions } = await import("../permissions");
   vi.mocked(opened).mockReset();
   store.setState(ONBOARDING_ATTRIBUTION_INITIAL_STATE);
   const { client, track } = createFakeClient();

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, it, vi } from "vitest";
-import { getInitials } from "#/src/design-system/avatar";
+import { getInitials } from "./avatar";
 import { EntityAvatar } from "./entity-avatar";
 
 vi.mock("expo-image", () => ({

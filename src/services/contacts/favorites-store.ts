@@ -1,9 +1,9 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import type { MinimalContact } from "#/src/platform/contacts";
-import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 import {
   createFavoriteId,
   type FavoriteInput,

@@ -1,9 +1,9 @@
 import { create } from "zustand";
 import { type PersistStorage, persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { readPersistedState } from "#/src/foundation/storage/stored-state";
-import { resetStoreAtSignOut } from "#/src/services/auth/sign-out-resets";
 
 interface PromotionsState {
   contacts: { callFailedPromotionVisible: boolean };

@@ -2,9 +2,9 @@ import { type ComponentProps, createContext, type ReactNode, use } from "react";
 import { View } from "react-native";
 import Animated from "react-native-reanimated";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import { Avatar, type AvatarProps, type AvatarSize } from "#/src/design-system/avatar";
-import { cn } from "#/src/design-system/cn";
-import { Text, type TypographyVariant } from "#/src/design-system/text";
+import { Avatar, type AvatarProps, type AvatarSize } from "./avatar";
+import { cn } from "./cn";
+import { Text, type TypographyVariant } from "./text";
 
 /** A contact, an entry of the service directory, or whatever else has a name or a picture. */
 export interface AvatarEntity {

@@ -1,4 +1,4 @@
-import { storeStorage } from "#/src/foundation/storage/store-storage";
+import { storeStorage } from "./store-storage";
 
 /** The user's persisted stores, in the order in which a sign-out resets them. */
 const PERSISTED_STORES: readonly string[] = [
