@@ -95,6 +95,11 @@ export function createRtcStandIn(): MavuRtc {
     call.silenceRinger = ring({ caller, answer: settle("answer"), reject: settle("reject") });
   }
 
+  async function reportMissingMicrophone(callId: string): Promise<void> {
+    const status = await MavuPermissions.checkPermission("microphone");
+    if (status !== "granted") emit("onMicrophonePermissionMissing", callId);
+  }
+
   function onState({ callId, state, endReason, direction, number, displayName }: LineEvents["state"]): void {
     const incoming = direction === CallDirection.Incoming;
     if (calls.get(callId)?.state === CallState.Ended) return;
@@ -125,10 +130,7 @@ export function createRtcStandIn(): MavuRtc {
     if (incoming && state === CallState.Ringing) void showIncoming(call);
     else call.silenceRinger?.();
     emit("onCallStateChanged", callId, state, endReason);
-    if (state === CallState.Connected) {
-      const microphone = MavuPermissions.getLastKnownStatuses()?.microphone;
-      if (microphone !== "granted") emit("onMicrophonePermissionMissing", callId);
-    }
+    if (state === CallState.Connected) void reportMissingMicrophone(callId);
   }
 
   const reactions: { [Name in keyof LineEvents]: (data: LineEvents[Name]) => void } = {

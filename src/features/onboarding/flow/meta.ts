@@ -5,7 +5,7 @@ import type { FlowStateMeta } from "./types";
 export function pickDeepestKey(keys: readonly string[]): string | null {
   const depth = (key: string) => key.split(".").length;
   return (
-    keys.toSorted((first, second) => depth(second) - depth(first) || first.localeCompare(second))[0] ?? null
+    [...keys].sort((first, second) => depth(second) - depth(first) || first.localeCompare(second))[0] ?? null
   );
 }
 
