@@ -1,5 +1,4 @@
-import { Stack } from "expo-router";
+export { SettingsLayout as default } from "#/src/features/settings/settings-layout";
 
-export default function SettingsLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+/** A link to one of the screens has the settings beneath it. */
+export const unstable_settings = { initialRouteName: "index" };
