@@ -1,11 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
-import { useFocusEffect } from "expo-router";
-import { useCallback, useState } from "react";
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
+import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useFeatureFlag } from "#/src/foundation/debug";
-import { onHardwareBack } from "#/src/platform/hardware-back";
-import { getStatusBarHeight, useInsets, useWindowSize } from "#/src/platform/window";
+import { useWindowSize } from "#/src/platform/window";
 import { ContactsSnackbar } from "./cards/contacts-snackbar";
 import { MavuRecentsListAndroidView } from "./list-view";
 import type { RecentsListStrings } from "./list-view/contract";
@@ -21,7 +20,6 @@ const EMPTY_STATE_TOP = 118;
 const EMPTY_STATE_WITH_CONTACTS_TOP = 220;
 const FEW_CALLS_FOOTER_INSET = 340;
 const SNACKBAR_INSET = 68;
-const FALLBACK_STATUS_BAR_HEIGHT = 24;
 const SKELETON_COUNT = 10;
 
 function useListStrings(selectedCount: number): RecentsListStrings {
@@ -49,22 +47,8 @@ function useListStrings(selectedCount: number): RecentsListStrings {
   };
 }
 
-/** The phone's back key leaves edit mode before it leaves the tab. */
-function useBackEndsEditing(isEditing: boolean, stopEditing: () => void): void {
-  useFocusEffect(
-    useCallback(() => {
-      if (!isEditing) return;
-      const subscription = onHardwareBack(() => {
-        stopEditing();
-        return true;
-      });
-      return () => subscription.remove();
-    }, [isEditing, stopEditing]),
-  );
-}
-
 export function RecentsScreen() {
-  const { top: topInset } = useInsets();
+  const topInset = useListTopInset();
   const { height: windowHeight } = useWindowSize();
   const useCallButtonLayout = useFeatureFlag(RECENTS_FLAGS.callButtonLayout);
   const reservedBottomInset = useLiveTranscribeOverlayBottomInset();
@@ -109,7 +93,7 @@ export function RecentsScreen() {
         trailingSkeletonCount={screenState === "loading" || asksForContacts ? SKELETON_COUNT : 0}
         trailingSkeletonVariant={asksForContacts ? "contact" : "default"}
         bottomContentInset={reservedBottomInset + coveredHeight}
-        statusBarHeightDp={topInset || getStatusBarHeight() || FALLBACK_STATUS_BAR_HEIGHT}
+        statusBarHeightDp={topInset}
         showFilters={screenState === "full-list" || filter !== "all"}
         showEditAction={allRecents.length > 0}
         strings={strings}

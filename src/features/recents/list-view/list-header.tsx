@@ -1,51 +1,15 @@
-import { type ReactNode, useState } from "react";
-import { View } from "react-native";
-import { Alert } from "#/src/design-system/alert";
+import { useState } from "react";
 import { DropdownMenu } from "#/src/design-system/dropdown-menu";
-import { Icon, type MavuIconName } from "#/src/design-system/icon";
-import { IconButton } from "#/src/design-system/icon-button";
-import { Pressable } from "#/src/design-system/pressable";
-import { Text } from "#/src/design-system/text";
-import type { MavuRecentsListAndroidViewProps, RecentsListStrings } from "./contract";
-
-const Bar = ({ children }: { children: ReactNode }) => (
-  <View className="min-h-16 flex-row items-center gap-1 pr-3 pl-5">{children}</View>
-);
-
-const HeaderButton = ({
-  icon,
-  label,
-  disabled,
-  onPress,
-}: {
-  icon: MavuIconName;
-  label: string;
-  disabled?: boolean;
-  onPress: () => void;
-}) => (
-  <IconButton variant="grey" disabled={disabled} accessibilityLabel={label} onPress={onPress}>
-    <Icon name={icon} />
-  </IconButton>
-);
-
-const TextButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Pressable
-    role="button"
-    onPress={onPress}
-    className="min-h-11 justify-center rounded-full px-3 active:bg-neutral-weak"
-  >
-    <Text variant="body2High" maxFontSize={22} className="text-brand-strong">
-      {label}
-    </Text>
-  </Pressable>
-);
-
-function confirmDeletion(strings: RecentsListStrings, onConfirm: () => void): void {
-  Alert.alert(strings.clearAllTitle, strings.clearAllMessage, [
-    { text: strings.clearAllCancel, style: "cancel" },
-    { text: strings.clearAllConfirm, style: "destructive", onPress: onConfirm },
-  ]);
-}
+import {
+  confirmClearAll,
+  ExitEditMode,
+  ListHeaderBar,
+  ListHeaderButton,
+  ListTextButton,
+  ListTitle,
+  SelectionCount,
+} from "#/src/design-system/list-header";
+import type { MavuRecentsListAndroidViewProps } from "./contract";
 
 export function ListHeader({
   strings,
@@ -63,17 +27,10 @@ export function ListHeader({
     action();
   };
   return (
-    <Bar>
-      <Text
-        variant="ppmoriTitle1High"
-        accessibilityRole="header"
-        numberOfLines={1}
-        className="flex-1 text-neutral-strongest"
-      >
-        {strings.title}
-      </Text>
+    <ListHeaderBar>
+      <ListTitle>{strings.title}</ListTitle>
       {showEditAction ? (
-        <TextButton label={strings.edit} onPress={() => onEditModeChange({ isEditing: true })} />
+        <ListTextButton label={strings.edit} onPress={() => onEditModeChange({ isEditing: true })} />
       ) : null}
       <DropdownMenu
         expanded={isMenuOpen}
@@ -83,13 +40,17 @@ export function ListHeader({
           {
             text: strings.clearAllLabel,
             enabled: showEditAction,
-            onPress: closeAnd(() => confirmDeletion(strings, onClearAll)),
+            onPress: closeAnd(() => confirmClearAll(strings, onClearAll)),
           },
         ]}
       >
-        <HeaderButton icon="more-vertical" label={strings.moreOptions} onPress={() => setIsMenuOpen(true)} />
+        <ListHeaderButton
+          icon="more-vertical"
+          label={strings.moreOptions}
+          onPress={() => setIsMenuOpen(true)}
+        />
       </DropdownMenu>
-    </Bar>
+    </ListHeaderBar>
   );
 }
 
@@ -107,32 +68,19 @@ export function EditHeader({
   const isEverythingSelected = selectedIds.length > 0 && selectedIds.length === allIds.length;
   const deleteSelected = () => onDeleteSelected({ ids: selectedIds });
   return (
-    <Bar>
-      <View className="-ml-2.5">
-        <HeaderButton
-          icon="x"
-          label={strings.exitEditMode}
-          onPress={() => onEditModeChange({ isEditing: false })}
-        />
-      </View>
-      <Text
-        variant="ppmoriTitleHigh"
-        aria-live="polite"
-        numberOfLines={1}
-        className="flex-1 text-neutral-strongest"
-      >
-        {strings.selectedCountLabel}
-      </Text>
-      <TextButton
+    <ListHeaderBar>
+      <ExitEditMode label={strings.exitEditMode} onPress={() => onEditModeChange({ isEditing: false })} />
+      <SelectionCount>{strings.selectedCountLabel}</SelectionCount>
+      <ListTextButton
         label={strings.selectAll}
         onPress={() => onSelectionChange({ ids: isEverythingSelected ? [] : allIds })}
       />
-      <HeaderButton
+      <ListHeaderButton
         icon="trash"
         label={strings.deleteSelected}
         disabled={selectedIds.length === 0}
-        onPress={() => (isEverythingSelected ? confirmDeletion(strings, deleteSelected) : deleteSelected())}
+        onPress={() => (isEverythingSelected ? confirmClearAll(strings, deleteSelected) : deleteSelected())}
       />
-    </Bar>
+    </ListHeaderBar>
   );
 }

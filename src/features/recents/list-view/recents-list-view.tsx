@@ -1,17 +1,16 @@
 import { View } from "react-native";
 import Animated from "react-native-reanimated";
-import { SCALING } from "#/src/design-system/text";
-import { type TypographyVariant, typographyDefinitions } from "#/src/design-system/tokens/typography";
+import { useLineHeights } from "#/src/design-system/list-screen";
+import { SkeletonRow } from "#/src/design-system/skeleton-row";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useToday } from "#/src/foundation/times/use-today";
 import { useFontScale, useReducedMotion } from "#/src/platform/window";
+import { useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps } from "./contract";
 import { FilterChips } from "./filter-chips";
 import { RECENTS_FILTERS } from "./filters";
 import { EditHeader, ListHeader } from "./list-header";
 import { RecentsListRow } from "./recents-row";
-import { SkeletonRow } from "./skeleton-row";
-import { useCallers } from "./use-callers";
 
 const SKELETON_NAME_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 228];
 
@@ -21,8 +20,7 @@ const TALL_ROW_SCALE = 1.3;
 
 function useRowHeight(): { rowHeight: number; isTall: boolean } {
   const fontScale = useFontScale();
-  const lineHeight = (variant: TypographyVariant) =>
-    typographyDefinitions[variant].lineHeight * Math.min(fontScale, SCALING[variant].multiplier);
+  const lineHeight = useLineHeights();
   const isTall = fontScale > TALL_ROW_SCALE;
   const lines = lineHeight("body2High") + lineHeight("footnoteNormal") * (isTall ? 2 : 1);
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };

@@ -7,9 +7,9 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
+import type { Caller } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps, RecentsRow } from "./contract";
 import { getSubtitle, getTitle, getWhen, isOutgoing } from "./row-text";
-import type { Caller } from "./use-callers";
 
 /** Outgoing calls point up and away, incoming ones down to the user. */
 const DirectionIcon = ({ outgoing, missed }: { outgoing: boolean; missed: boolean }) => (

@@ -1,7 +1,7 @@
 import { formatCallHistoryDateLabel, formatPreferredTime } from "#/src/foundation/times/time-labels";
 import { MavuContactsModule } from "#/src/platform/contacts";
+import type { Caller } from "#/src/services/contacts/use-callers";
 import type { RecentsRow } from "./contract";
-import type { Caller } from "./use-callers";
 
 function formatNumber(phoneNumber: string): string {
   try {

@@ -1,10 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
 import { useHeaderHeight } from "expo-router/react-navigation";
 import { View } from "react-native";
+import { SkeletonRow } from "#/src/design-system/skeleton-row";
 import { Text } from "#/src/design-system/text";
 import { EmptyStateCtaButton } from "../cards/cta-buttons";
 import { PromoGradient } from "../cards/promo-gradient";
-import { SkeletonRow } from "../list-view/skeleton-row";
 
 const SKELETON_ROWS = [
   { id: "one", nameWidth: 184 },

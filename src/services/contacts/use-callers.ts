@@ -14,8 +14,14 @@ type Callers = ReadonlyMap<string, Caller>;
 
 const NOBODY: Callers = new Map();
 
-/** Shown at once when the list is opened again. */
+/** Shown at once when a list is opened again. */
 let lastKnown = NOBODY;
+
+/** Whoever is no longer found is forgotten; other lists' numbers stay. */
+function remember(phoneNumbers: readonly string[], found: Callers): void {
+  const others = [...lastKnown].filter(([phoneNumber]) => !phoneNumbers.includes(phoneNumber));
+  lastKnown = new Map([...others, ...found]);
+}
 
 const toE164 = (number: string) =>
   MavuContactsModule.formatE164(number, MavuContactsModule.deviceRegionCode || "US") ?? number;
@@ -57,9 +63,10 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
       dropAnswer = () => {
         isNewest = false;
       };
-      void findCallers(key.split("\n")).then((found) => {
+      const looked = key.split("\n");
+      void findCallers(looked).then((found) => {
         if (!isNewest) return;
-        lastKnown = found;
+        remember(looked, found);
         setCallers(found);
       });
     };
