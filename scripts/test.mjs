@@ -12,6 +12,7 @@ if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.
 const checks = {
   types: ["tsc", []],
   lint: ["biome", ["check"]],
+  "imports between folders": ["tsx", ["scripts/imports.mts"]],
   "unit and integration tests": ["vitest", ["run"]],
   "web bundle": bundle("web", "dist/journeys", "development"),
   "Android bundle": bundle("android", "dist/android", "production"),
@@ -46,12 +47,12 @@ function check(name, [program, args, env = {}]) {
 
 const results = await Promise.all(
   Object.entries(checks)
-    .slice(0, 4)
+    .slice(0, -1)
     .map((entry) => check(...entry)),
 );
 results.push(await check("Android bundle", checks["Android bundle"]));
 results.push(
-  results[3] &&
+  results.at(-2) &&
     (await check("browser journeys", ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]])),
 );
 

@@ -1,6 +1,5 @@
 import { APP_ENV } from "#/src/foundation/environment";
 import { randomUUID } from "#/src/platform/random-uuid";
-import { initializeAppsFlyer } from "#/src/services/attribution/attribution";
 import { createAnalyticsClient } from "./client";
 import { analyticsLogger } from "./logger";
 import { createAnalyticsPlugins } from "./plugins";
@@ -15,5 +14,3 @@ export const analytics = createAnalyticsClient({
   plugins: createAnalyticsPlugins(),
   onPluginError: (plugin, error) => analyticsLogger.warn(`plugin failed: ${plugin.name}`, { error }),
 });
-
-initializeAppsFlyer(analytics);

@@ -1,7 +1,7 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
-import { signOut } from "#/src/services/auth/sign-out";
+import { signOut } from "#/src/foundation/sign-out";
 import { type ApiClient, createMavuClient } from "./client";
 import { attachDeviceHeaders, getDeviceHeaders } from "./device-headers";
 import { handleGlobalError } from "./global-error-policy";

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { Alert } from "#/src/design-system/alert";
 import { toast } from "#/src/design-system/toast";
+import { signOut } from "#/src/foundation/sign-out";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
-import { signOut } from "#/src/services/auth/sign-out";
 
 declare module "#/src/platform/phone" {
   interface PhoneControls {

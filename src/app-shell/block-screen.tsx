@@ -2,7 +2,7 @@ import { useState } from "react";
 import { refetchUser, useGetUser } from "#/src/api/queries/user";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { logger } from "#/src/foundation/logger";
-import { useSignOut } from "#/src/services/auth/sign-out";
+import { useSignOut } from "#/src/foundation/sign-out";
 import type { BlockReason } from "#/src/services/device/access-guard";
 import { BlockedView } from "#/src/services/device/blocked-view";
 import { refreshCarrierInfo } from "#/src/services/device/carrier";

@@ -24,7 +24,7 @@ vi.mock("#/src/api/queries/user", () => ({
     return { data: select(query.cached), isFetchedAfterMount: query.isFetchedAfterMount, refetch };
   },
 }));
-vi.mock("#/src/services/auth/sign-out", () => ({ useSignOut: () => signOut }));
+vi.mock("#/src/foundation/sign-out", () => ({ useSignOut: () => signOut }));
 
 const revoked = { quendo_number: "revoked-number:+12125550100" };
 const valid = { quendo_number: "+12125550100" };

@@ -3,7 +3,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
-import { useSignOut } from "#/src/services/auth/sign-out";
+import { useSignOut } from "#/src/foundation/sign-out";
 
 const RETRY_DELAY_MS = 1000;
 

@@ -1,7 +1,10 @@
 import { analytics } from "#/src/analytics/analytics";
 import { APP_ENV } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
+import { initializeAppsFlyer } from "#/src/services/attribution/attribution";
 import { configureScamDetection } from "#/src/services/device/scam-detection-config";
+
+initializeAppsFlyer(analytics);
 
 configureScamDetection({
   env: APP_ENV,

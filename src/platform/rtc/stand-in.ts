@@ -1,7 +1,7 @@
-import { envConfig } from "#/src/foundation/environment";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { API_URL } from "#/src/platform/service-address";
 import { createAudioRoutes } from "./audio-routes";
 import { createCallbacks } from "./callbacks";
 import {
@@ -54,7 +54,7 @@ export function createRtcStandIn(): MavuRtc {
   const find = (callId: string) => calls.get(callId) ?? inSetUp();
   const idOf = (callId: string) => find(callId)?.callId ?? "";
 
-  const line = new LineConnection(`${envConfig.api.baseURL.replace(/^http/, "ws")}/line`, {
+  const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
     onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
     onReady: (callIds) => {
       // The service was started anew, or has given the phone up.

@@ -7,12 +7,12 @@ import {
 } from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
+import { signOut } from "#/src/foundation/sign-out";
 import { createBearerFetch, createLoggingFetch, createSignedOutFetch, createTimedFetch } from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { useAuthRoutingStore } from "./routing";
 import { sessionStorePlugin } from "./session-store-plugin";
-import { signOut } from "./sign-out";
 import { clearAuthStorage, readSessionToken } from "./storage";
 
 export { AuthProvider, useAuthClient, useSession } from "./session";

@@ -3,6 +3,7 @@ import { clearJwtCache } from "#/src/api/jwt-cache";
 import { persister, queryClient } from "#/src/api/query-client";
 import { getLogger } from "#/src/foundation/logger";
 import { clearLastTab } from "#/src/foundation/navigation-memory";
+import type { SignOutOptions } from "#/src/foundation/sign-out";
 import { getSignOutDisconnects, getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { getUniqueId } from "#/src/platform/device-info/facts";
@@ -14,7 +15,6 @@ import { bounded } from "./bounded";
 import { endMigrationAttempts } from "./legacy-migration";
 import { wipeOnboardingFlowState } from "./onboarding-gate";
 import { authRoutingActions } from "./routing";
-import type { SignOutOptions } from "./sign-out";
 import { markSignOutPending } from "./storage";
 
 /** Together they stay below the ten seconds for which a screen waits for a sign-out. */

@@ -2,8 +2,8 @@ import type { BetterAuthClientOptions, BetterAuthClientPlugin } from "better-aut
 import { inferAdditionalFields, jwtClient, phoneNumberClient } from "better-auth/client/plugins";
 import { createAuthClient } from "better-auth/react";
 import { getLogger } from "#/src/foundation/logger";
+import { installSignOutSequence, type SignOutOptions } from "#/src/foundation/sign-out";
 import { bounded } from "./bounded";
-import { installSignOutSequence, type SignOutOptions } from "./sign-out";
 import { readAuthCookie, readCachedSession, type SessionUser } from "./storage";
 
 export interface AuthError {

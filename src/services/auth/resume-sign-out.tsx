@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { getLogger } from "#/src/foundation/logger";
-import { signOut } from "./sign-out";
+import { signOut } from "#/src/foundation/sign-out";
 import { isSignOutPending } from "./storage";
 
 const logger = getLogger("resume-sign-out");

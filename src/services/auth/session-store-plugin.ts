@@ -1,6 +1,6 @@
 import type { BetterFetchPlugin } from "better-auth/react";
 import { clearJwtCache } from "#/src/api/jwt-cache";
-import { finishRunningSignOut, signOut } from "./sign-out";
+import { finishRunningSignOut, signOut } from "#/src/foundation/sign-out";
 import {
   authStorage,
   type CachedSession,

@@ -4,13 +4,13 @@ import { create } from "zustand";
 import { queryClient } from "#/src/api/query-client";
 import "#/src/app-shell/start-up/api-clients";
 import { getJwt } from "#/src/api/jwt-cache";
+import { signOut } from "#/src/foundation/sign-out";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { storeStorage } from "#/src/foundation/storage/store-storage";
 import { openKeyValue } from "#/src/platform/key-value";
 import { MavuRtc } from "#/src/platform/rtc";
 import { authClient } from "./auth-client";
 import { authRoutingActions, useAuthRoutingStore } from "./routing";
-import { signOut } from "./sign-out";
 import { isSignOutPending, readAuthCookie, readCachedSession } from "./storage";
 
 vi.mock("expo-router", () => ({ router: {} }));

@@ -1,6 +1,6 @@
 import dayjs from "dayjs";
-import { MessageKind } from "#/src/features/calls";
 import { type ShareStatus, shareFile, writeShareFile } from "#/src/foundation/sharing";
+import { MessageKind } from "./message-kind";
 
 /** One line of a shared transcript. */
 export interface TranscriptShareRow {

@@ -11,18 +11,12 @@ import {
   type ParticipantState,
   type SipCallStatus,
 } from "#/src/platform/rtc/contract";
+import { MessageKind } from "#/src/services/transcripts/message-kind";
 
 export const CallKind = { Relay: "relay", Demo: "demo" } as const;
 export type CallKind = (typeof CallKind)[keyof typeof CallKind];
 
-export const MessageKind = {
-  Segment: "segment",
-  Nst: "nst",
-  Chat: "chat",
-  Dtmf: "dtmf",
-  System: "system",
-} as const;
-export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind];
+export { MessageKind };
 
 export const SystemMessageType = {
   CallConnected: "call_connected",

@@ -1,8 +1,7 @@
 import { FormName } from "#/src/api/compliance-rules";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
-import { hasCoordinate, hasText } from "#/src/features/address/lookup/candidate";
-import type { AddressCandidate } from "#/src/features/address/lookup/types";
+import type { AddressCandidate } from "#/src/features/address";
 import { hasEmailForm } from "../auth/validators";
 import { birthdayFromServer } from "./birthday";
 import type { CommunicationPreference, HearingDevice, OnboardingServerContext, RelayVoice } from "./types";
@@ -102,9 +101,9 @@ function deriveAddress(address: User["address"]): AddressCandidate | undefined {
   };
   const { latitude, longitude } = address;
   const isComplete =
-    Object.values(texts).every((text) => typeof text === "string" && hasText(text)) &&
-    hasCoordinate(latitude) &&
-    hasCoordinate(longitude);
+    Object.values(texts).every((text) => typeof text === "string" && text.trim() !== "") &&
+    Number.isFinite(latitude) &&
+    Number.isFinite(longitude);
   return isComplete ? { ...texts, latitude, longitude, apt: address.apt ?? "" } : undefined;
 }
 

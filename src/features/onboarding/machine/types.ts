@@ -1,4 +1,4 @@
-import type { AddressCandidate } from "#/src/features/address/lookup/types";
+import type { AddressCandidate } from "#/src/features/address";
 import type { NativePermissionStatus } from "#/src/platform/permissions";
 
 export type AccountType = "myself" | "testingForSomeoneElse";

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { getLogger } from "#/src/foundation/logger";
+import { useSignOut } from "#/src/foundation/sign-out";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
-import { useSignOut } from "#/src/services/auth/sign-out";
 import { OnboardingFlow, useSnapshot } from "../machine/flow";
 
 const logger = getLogger("onboarding-completion");

@@ -41,7 +41,7 @@ vi.mock("expo-router", () => ({
     },
   }),
 }));
-vi.mock("#/src/services/auth/sign-out", async (original) => ({
+vi.mock("#/src/foundation/sign-out", async (original) => ({
   ...(await original<object>()),
   useSignOut: () => signOut,
 }));
