@@ -1,7 +1,10 @@
 import type { RecentCall, RecentCallGroup } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
-import { MavuContactsModule } from "#/src/platform/contacts";
-import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+import {
+  formatPhoneNumber,
+  normalizeComparablePhoneNumber,
+  ownRegion,
+} from "#/src/foundation/phone-numbers/phone-number";
 
 export interface ContactSubtitle {
   text: string;
@@ -36,13 +39,10 @@ export const createFallbackContact = (phoneNumber?: string) => ({
 
 export function formatContactPhoneNumber(phoneNumber?: string): string {
   if (!phoneNumber) return "";
-  try {
-    const region = MavuContactsModule.deviceRegionCode || "US";
-    return MavuContactsModule.formatNational(phoneNumber, region) || phoneNumber;
-  } catch (error) {
-    logger.debug("contact details phone formatting failed", { phoneNumber, error });
-    return phoneNumber;
-  }
+  return formatPhoneNumber(phoneNumber, ownRegion(), {
+    onNativeFormatError: (error) =>
+      logger.debug("contact details phone formatting failed", { phoneNumber, error }),
+  });
 }
 
 export function findRecentCallByPhoneNumber(

@@ -1,6 +1,6 @@
 import { Image } from "expo-image";
 import type { ServiceProvider } from "#/src/api/types";
-import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 /** The address as a browser takes it; the directory leaves the scheme out now and then. */
 export function normalizeUrl(url?: string): string | undefined {

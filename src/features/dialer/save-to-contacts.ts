@@ -3,8 +3,8 @@ import { router } from "expo-router";
 import { toast } from "#/src/design-system/toast";
 import { setContactsModalConfig } from "#/src/features/contacts";
 import { getLogger } from "#/src/foundation/logger";
+import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
-import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 
 const CONTACTS_PICKER = "/(app)/contacts-modal";
 

@@ -1,7 +1,7 @@
 import { startTransition, useEffect, useState } from "react";
 import { getLogger } from "#/src/foundation/logger";
+import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
-import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 
 export interface MatchedDialerContact {
   displayName: string;

@@ -1,4 +1,4 @@
-import { normalizePhoneNumberE164 } from "../device/phone-numbers";
+import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-number";
 
 /** One number of one contact. */
 export interface FavoriteItem {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-number";
 import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
@@ -23,18 +24,15 @@ function remember(phoneNumbers: readonly string[], found: Callers): void {
   lastKnown = new Map([...others, ...found]);
 }
 
-const toE164 = (number: string) =>
-  MavuContactsModule.formatE164(number, MavuContactsModule.deviceRegionCode || "US") ?? number;
-
 async function findCaller(phoneNumber: string): Promise<Caller | undefined> {
   const match = await MavuContactsModule.lookupByPhone(phoneNumber);
   if (!match?.displayName) return undefined;
   const contact = await MavuContactsModule.getContactDetail(match.id);
   const phones = contact && contact.phones.length > 1 ? contact.phones : [];
-  const called = toE164(phoneNumber);
+  const called = normalizePhoneNumberE164(phoneNumber);
   return {
     name: match.displayName,
-    label: phones.find(({ value }) => toE164(value) === called)?.label,
+    label: phones.find(({ value }) => normalizePhoneNumberE164(value) === called)?.label,
     pictureUri: contact?.thumbnailUri,
   };
 }

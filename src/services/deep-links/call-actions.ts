@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { Alert } from "#/src/design-system/alert";
 import type { ResolvedDeepLink } from "#/src/foundation/links/routes";
 import type { Logger } from "#/src/foundation/logger";
-import { displayPhoneNumber, maskPhoneNumber } from "#/src/services/device/phone-numbers";
+import { displayPhoneNumber, maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
 export interface CallActions {

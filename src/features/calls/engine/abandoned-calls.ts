@@ -1,6 +1,6 @@
 import { getLogger } from "#/src/foundation/logger";
+import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { CallDirection, type NativeCall } from "#/src/platform/rtc/contract";
-import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 import { endNativeCall } from "./native-end";
 import { useCallStore } from "./store";
 import type { PendingOutgoingCallContext } from "./types";

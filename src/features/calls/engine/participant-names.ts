@@ -1,28 +1,11 @@
 import type { ServiceProvider } from "#/src/api/types";
-import { getLogger } from "#/src/foundation/logger";
-import { MavuContactsModule } from "#/src/platform/contacts";
 import { SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "./cached-user";
 import { findParticipant } from "./participant-numbers";
 import { type CallEntry, type CallParticipant, ParticipantTitleColor } from "./types";
 
-const logger = getLogger("call-participants");
-
 export const PARTICIPANT_TITLE_COLORS: readonly ParticipantTitleColor[] =
   Object.values(ParticipantTitleColor);
-
-export function formatForDisplay(phoneNumber: string, countryCode: string): string {
-  try {
-    const isAtHome =
-      MavuContactsModule.getRegionCode(phoneNumber, countryCode)?.toUpperCase() === countryCode.toUpperCase();
-    return isAtHome
-      ? MavuContactsModule.formatNational(phoneNumber, countryCode)
-      : MavuContactsModule.formatInternational(phoneNumber, countryCode);
-  } catch (error) {
-    logger.debug("formatForDisplay threw, returning raw number", { error });
-    return phoneNumber;
-  }
-}
 
 export const getParticipantDisplayName = ({
   contact,

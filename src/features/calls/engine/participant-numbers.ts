@@ -1,5 +1,4 @@
-import { MavuContactsModule } from "#/src/platform/contacts";
-import { toComparablePhoneKey } from "#/src/services/device/phone-numbers";
+import { normalizePhoneNumberE164, toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
 import type { CallParticipant } from "./types";
 
 const haveSameKey = (a: string, b: string): boolean => {
@@ -7,15 +6,8 @@ const haveSameKey = (a: string, b: string): boolean => {
   return key !== "" && key === toComparablePhoneKey(b);
 };
 
-export function toComparableNumber(number: string, countryCode: string): string {
-  const trimmed = number.trim();
-  if (!trimmed) return number;
-  try {
-    return MavuContactsModule.formatE164(trimmed, countryCode) || trimmed;
-  } catch {
-    return trimmed;
-  }
-}
+export const toComparableNumber = (number: string, countryCode: string): string =>
+  normalizePhoneNumberE164(number.trim(), countryCode) || number;
 
 /** The same number, whether written nationally or internationally. */
 export const areEquivalentNumbers = (a: string, b: string, countryCode: string): boolean =>

@@ -1,7 +1,7 @@
 import { withTimeout } from "#/packages/core/with-timeout";
 import { getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
-import { MavuContactsModule } from "#/src/platform/contacts";
+import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import {
   CallDirection,
@@ -62,14 +62,6 @@ function dropGhostCall(): void {
   logger.warn("[startCall] dropping a call that nobody knows", { callId: activeCallId });
   callActions.removeCall(activeCallId);
   callActions.setActiveCallId(null);
-}
-
-function toDialedNumber(number: string): string {
-  try {
-    return MavuContactsModule.formatE164(number, getCountryCode()) || number;
-  } catch {
-    return number;
-  }
 }
 
 async function getToken(): Promise<string> {
@@ -159,7 +151,7 @@ export async function startCall(
 
   const attempt: PendingOutgoingCallContext = {
     callKind,
-    otherSideNumber: toDialedNumber(number),
+    otherSideNumber: normalizePhoneNumberE164(number, getCountryCode()),
     attemptId: callActions.advanceCallAttemptId(),
   };
   if (callErrorRetry) {

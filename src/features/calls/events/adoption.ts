@@ -1,8 +1,8 @@
 import { wait } from "#/packages/core/wait";
 import type { Logger } from "#/src/foundation/logger";
+import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallDirection, CallEndReason, CallState, type NativeCall } from "#/src/platform/rtc/contract";
-import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 import { abandonStaleCall, trackStart } from "../engine/abandoned-calls";
 import { getCallerNumber, seedCallEntry } from "../engine/build-call-entry";
 import { buildPendingOutgoingCallId } from "../engine/call-ids";

@@ -1,5 +1,5 @@
+import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { CallDirection, type NativeCall } from "#/src/platform/rtc/contract";
-import { phoneNumbersMatch } from "#/src/services/device/phone-numbers";
 import { getCallerNumber } from "../engine/build-call-entry";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
 import { callActions, useCallStore } from "../engine/store";

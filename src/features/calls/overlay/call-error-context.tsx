@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 import type { AvatarEntity } from "#/src/design-system/entity-avatar";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
+import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "../engine/cached-user";
 import {
@@ -9,7 +10,6 @@ import {
   type CallErrorPresentationKey,
   getCallErrorPresentationKey,
 } from "../engine/error-presentation";
-import { formatForDisplay } from "../engine/participant-names";
 import { buildParticipant } from "../engine/participants";
 import { startCall } from "../engine/start-call";
 import { callActions, useCallStore } from "../engine/store";
@@ -42,7 +42,7 @@ export function buildFallbackEntity(number: string) {
     firstName: "",
     lastName: "",
     initials: "",
-    displayName: formatForDisplay(number, getCountryCode()),
+    displayName: formatPhoneNumber(number, getCountryCode()),
     phoneNumbers: [number],
     hasImage: false,
   };

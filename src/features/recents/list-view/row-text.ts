@@ -1,19 +1,11 @@
+import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { formatCallHistoryDateLabel, formatPreferredTime } from "#/src/foundation/times/time-labels";
-import { MavuContactsModule } from "#/src/platform/contacts";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { RecentsRow } from "./contract";
 
-function formatNumber(phoneNumber: string): string {
-  try {
-    return MavuContactsModule.formatForDisplay(phoneNumber, MavuContactsModule.deviceRegionCode || "US");
-  } catch {
-    return phoneNumber;
-  }
-}
-
 /** Who a row is about: a tagged caller, a contact, a company or else a number. */
 export const getTitle = (row: RecentsRow, caller?: Caller): string =>
-  row.displayName || caller?.name || row.serviceProviderName || formatNumber(row.phoneNumber);
+  row.displayName || caller?.name || row.serviceProviderName || formatPhoneNumber(row.phoneNumber);
 
 /** The user's line that the call went over, then the number's label or its place. */
 export function getSubtitle(row: RecentsRow, caller?: Caller): string {

@@ -1,4 +1,5 @@
 import type { RecentCall } from "#/src/api/types";
+import { ownRegion } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 
 function regionName(region: string): string {
@@ -10,7 +11,7 @@ function regionName(region: string): string {
 }
 
 export function getCountryNameFromPhoneNumber(phoneNumber: string, fallback: string): string {
-  const region = MavuContactsModule.getRegionCode(phoneNumber, MavuContactsModule.deviceRegionCode || "US");
+  const region = MavuContactsModule.getRegionCode(phoneNumber, ownRegion());
   return region ? regionName(region) : fallback;
 }
 

@@ -1,6 +1,6 @@
 import type { RecentCall, RecentCallGroup, User } from "#/src/api/types";
 import { getDemoCallNumber } from "#/src/foundation/environment";
-import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import type { RecentsRow } from "../list-view/contract";
 import type { RECENTS_SUBTITLE_LABELS } from "./labels";
 import { getCallPlace, getCountryNameFromPhoneNumber } from "./place";

@@ -1,6 +1,6 @@
 import type { ServiceProvider } from "#/src/api/types";
 import { normalizeUrl } from "#/src/features/contacts";
-import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
+import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 type Lookup = ReadonlyMap<string, string>;
 

@@ -1,6 +1,6 @@
 import type { RecentCallGroup } from "#/src/api/types";
+import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
-import { normalizeComparablePhoneNumber } from "#/src/services/device/phone-numbers";
 import type { CallEntry, CallParticipant } from "../..";
 import type { ContactsPromotionContactState } from "./types";
 

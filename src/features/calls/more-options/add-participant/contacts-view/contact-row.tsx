@@ -4,7 +4,8 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
-import { type ContactPhone, MavuContactsModule } from "#/src/platform/contacts";
+import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import type { ContactPhone } from "#/src/platform/contacts";
 import { fill } from "../../../relay-view/fill";
 import type { CallableContact } from "./callable-contacts";
 import type { AddParticipantContactsStrings } from "./contract";
@@ -12,13 +13,10 @@ import type { AddParticipantContactsStrings } from "./contract";
 const NAME_MAX_FONT_SIZE = 24;
 const NUMBER_MAX_FONT_SIZE = 20;
 
-const formatNumber = ({ value }: ContactPhone) =>
-  MavuContactsModule.formatForDisplay(value, MavuContactsModule.deviceRegionCode || "US");
-
 /** Large texts break between the two, never within the number. */
 const PhoneText = ({ phone, className }: { phone: ContactPhone; className?: string }) => (
   <View className={cn("flex-row flex-wrap gap-x-1.5", className)}>
-    {[phone.label, formatNumber(phone)].filter(Boolean).map((text) => (
+    {[phone.label, formatPhoneNumber(phone.value)].filter(Boolean).map((text) => (
       <Text
         key={text}
         variant="footnoteNormal"

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import {
+  displayPhoneNumber,
   formatPhoneNumber,
   normalizeComparablePhoneNumber,
   normalizePhoneNumberE164,
   phoneNumbersMatch,
   toComparablePhoneKey,
-} from "./phone-numbers";
+} from "./phone-number";
 
 beforeEach(() => void vi.restoreAllMocks());
 
@@ -45,7 +46,14 @@ test("a number the phone cannot format stays as it was typed", () => {
   expect(onNativeFormatError).toHaveBeenCalledWith(new Error("no region"));
 });
 
-test("a missing number has a name", () => {
-  expect(formatPhoneNumber("", "US")).toBe("Unknown phone");
-  expect(formatPhoneNumber("+12125550100", "US")).toBe("(212) 555-0100");
-});
+test.each([
+  ["+12125550100", "US", "(212) 555-0100"],
+  ["+14165550188", "US", "(416) 555-0188"],
+  ["+442079460000", "US", "+44 20 7946 0000"],
+  ["+442079460000", "GB", "020 7946 0000"],
+  ["anonymous", "US", "anonymous"],
+])("%s is written for a reader in %s", (number, region, text) =>
+  expect(formatPhoneNumber(number, region)).toBe(text),
+);
+
+test("a missing number has a name", () => expect(displayPhoneNumber("")).toBe("Unknown phone"));

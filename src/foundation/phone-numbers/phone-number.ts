@@ -1,0 +1,64 @@
+import { t } from "@lingui/core/macro";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { DEFAULT_COUNTRY_CODE } from "./countries";
+
+/** Told of a phone that cannot format; the number then stays as it came. */
+interface FormatOptions {
+  onNativeFormatError?: (error: unknown) => void;
+}
+
+/** Where the phone is at home: numbers without a calling code are read, and all are written, as people do there. */
+export const ownRegion = (): string => MavuContactsModule.deviceRegionCode || DEFAULT_COUNTRY_CODE;
+
+/** The digits of a number; a North American one reads the same with and without its country code. */
+export function toComparablePhoneKey(number: string): string {
+  const digits = number.replace(/[^0-9]/g, "");
+  return digits.length === 11 && digits.startsWith("1") ? digits.slice(1) : digits;
+}
+
+/** A number without its area or country code matches the whole one. */
+export function phoneNumbersMatch(a: string, b: string): boolean {
+  const [keyA, keyB] = [toComparablePhoneKey(a), toComparablePhoneKey(b)];
+  return keyA !== "" && keyB !== "" && (keyA.endsWith(keyB) || keyB.endsWith(keyA));
+}
+
+/** The number in E.164 form, or as it was typed when it has none. */
+export function normalizePhoneNumberE164(
+  number: string,
+  region = ownRegion(),
+  { onNativeFormatError }: FormatOptions = {},
+): string {
+  try {
+    return MavuContactsModule.formatE164(number, region) || number;
+  } catch (error) {
+    onNativeFormatError?.(error);
+    return number;
+  }
+}
+
+/** A key to compare by equality: the national and the international form of a number give the same one. */
+export const normalizeComparablePhoneNumber = (
+  number: string | null | undefined,
+  options?: FormatOptions,
+): string => (number ? toComparablePhoneKey(normalizePhoneNumberE164(number, ownRegion(), options)) : "");
+
+/** The number as people of the region write it, with its calling code only when it is a foreign one. */
+export function formatPhoneNumber(
+  number: string,
+  region = ownRegion(),
+  { onNativeFormatError }: FormatOptions = {},
+): string {
+  try {
+    return MavuContactsModule.formatForDisplay(number, region) || number;
+  } catch (error) {
+    onNativeFormatError?.(error);
+    return number;
+  }
+}
+
+/** Names a caller by the number alone, also one who withholds it. */
+export const displayPhoneNumber = (number: string | null | undefined, options?: FormatOptions): string =>
+  number ? formatPhoneNumber(number, ownRegion(), options) : t`Unknown phone`;
+
+/** For logs, which leave the phone: the last two digits are enough to tell calls apart. */
+export const maskPhoneNumber = (number: string): string => number.replace(/\d(?=(?:\D*\d){2})/g, "•");
