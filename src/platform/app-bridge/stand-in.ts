@@ -1,5 +1,5 @@
 import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
-import { setServiceToken } from "../rtc/service-token";
+import { setServiceTokenSource } from "../rtc/service-token";
 import type { LaunchArgs, MavuAppBridge } from "./contract";
 
 declare global {
@@ -36,8 +36,9 @@ export function createStandIn(): MavuAppBridge {
   return {
     setAuthToken: (token) => {
       authToken = token;
-      setServiceToken(token);
+      if (token === null) setServiceTokenSource(null);
     },
+    setAuthTokenSource: setServiceTokenSource,
     resetNotificationBadgeCount: () => {
       badgeCount = 0;
     },

@@ -8,6 +8,7 @@ import {
   type LineMethod,
   type LineMethods,
 } from "./line-protocol";
+import type { TokenSource } from "./service-token";
 
 const RECONNECT_MS = 1000;
 const SLOW_RECONNECT_MS = 15_000;
@@ -38,7 +39,7 @@ export class LineConnection {
   private readonly pending = new Map<number, Pending>();
   private socket: WebSocket | undefined;
   private opening: Promise<WebSocket> | undefined;
-  private token: string | null = null;
+  private getToken: TokenSource | null = null;
   private lastRequest = 0;
   private lost = false;
   private givenUp = false;
@@ -50,10 +51,10 @@ export class LineConnection {
     private readonly handlers: Handlers,
   ) {}
 
-  /** A new token serves the next opening; null closes the line. */
-  setToken(token: string | null): void {
-    this.token = token;
-    if (token) void this.open().catch(() => {});
+  /** Opens the line and keeps it open, each time with a token of that moment; null closes it. */
+  setTokenSource(getToken: TokenSource | null): void {
+    this.getToken = getToken;
+    if (getToken) void this.open().catch(() => {});
     else this.close();
   }
 
@@ -79,9 +80,23 @@ export class LineConnection {
 
   private open(): Promise<WebSocket> {
     if (this.opening) return this.opening;
-    const opening = new Promise<WebSocket>((resolve, reject) => {
-      if (!this.token) throw new LineError("unauthorized", "No call-service token");
-      const socket = new WebSocket(`${this.url}?id=${this.lineId}`, [LINE_PROTOCOL_PREFIX + this.token]);
+    const opening = this.connect(() => this.opening === opening);
+    this.opening = opening;
+    opening.catch(() => {
+      if (this.opening === opening) this.opening = undefined;
+    });
+    return opening;
+  }
+
+  private async connect(isWanted: () => boolean): Promise<WebSocket> {
+    const token = await this.getToken?.();
+    if (!isWanted()) throw new LineError("network", "The line is closed");
+    if (!token) {
+      if (this.getToken) this.lose(RECONNECT_MS);
+      throw new LineError("unauthorized", "No call-service token");
+    }
+    return new Promise<WebSocket>((resolve, reject) => {
+      const socket = new WebSocket(`${this.url}?id=${this.lineId}`, [LINE_PROTOCOL_PREFIX + token]);
       this.socket = socket;
       socket.onmessage = ({ data }) => {
         if (this.socket !== socket) return;
@@ -98,11 +113,6 @@ export class LineConnection {
         if (this.socket === socket) this.lose(RECONNECT_MS, unauthorized);
       };
     });
-    this.opening = opening;
-    opening.catch(() => {
-      if (this.opening === opening) this.opening = undefined;
-    });
-    return opening;
   }
 
   private opened(socket: WebSocket, resolve: (socket: WebSocket) => void): void {
@@ -120,7 +130,7 @@ export class LineConnection {
     else request?.reject(new LineError("refused", error));
   }
 
-  private lose(retryMs: number, forGood = false): void {
+  private lose(retryMs: number, isRefused = false): void {
     this.forget();
     clearTimeout(this.retry);
     if (!this.lost) {
@@ -128,11 +138,9 @@ export class LineConnection {
       this.handlers.onLost();
       this.patience = setTimeout(() => this.giveUp(), GIVE_UP_MS);
     }
-    if (forGood) this.giveUp();
-    else {
-      const wait = this.givenUp ? SLOW_RECONNECT_MS : retryMs;
-      this.retry = setTimeout(() => void this.open().catch(() => {}), wait);
-    }
+    if (isRefused) this.giveUp();
+    const wait = this.givenUp ? SLOW_RECONNECT_MS : retryMs;
+    this.retry = setTimeout(() => void this.open().catch(() => {}), wait);
   }
 
   private giveUp(): void {

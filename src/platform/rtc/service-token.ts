@@ -1,13 +1,15 @@
-let latest: string | null = null;
-let listener: ((token: string | null) => void) | undefined;
+export type TokenSource = () => Promise<string | undefined>;
 
-/** The app hands its call-service token to the phone, which keeps the line open with it for incoming calls. */
-export function setServiceToken(token: string | null): void {
-  latest = token;
-  listener?.(token);
+let latest: TokenSource | null = null;
+let listener: ((source: TokenSource | null) => void) | undefined;
+
+/** Where the phone gets the token for its line, which it keeps open for incoming calls. Null closes the line. */
+export function setServiceTokenSource(source: TokenSource | null): void {
+  latest = source;
+  listener?.(source);
 }
 
-export function onServiceToken(callback: (token: string | null) => void): void {
+export function onServiceTokenSource(callback: (source: TokenSource | null) => void): void {
   listener = callback;
   if (latest) callback(latest);
 }

@@ -19,7 +19,7 @@ import "./controls";
 import { LineConnection, LineError } from "./line-connection";
 import type { LineAction, LineEvent, LineEvents } from "./line-protocol";
 import { ring } from "./ringer";
-import { onServiceToken } from "./service-token";
+import { onServiceTokenSource } from "./service-token";
 
 interface HeldCall extends NativeCall {
   onHold: boolean;
@@ -168,7 +168,7 @@ export function createRtcStandIn(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
-  onServiceToken((token) => line.setToken(token));
+  onServiceTokenSource((source) => line.setTokenSource(source));
   setInterval(() => {
     if (statsListeners.size === 0) return;
     const wobble = Math.random();
@@ -213,8 +213,7 @@ export function createRtcStandIn(): MavuRtc {
   }
 
   return {
-    async startCall(token, e164) {
-      line.setToken(token);
+    async startCall(_token, e164) {
       try {
         const { callId } = await line.request("start", { to: e164 });
         return { callId, error: CallError.None, endReason: CallEndReason.None };
@@ -227,7 +226,8 @@ export function createRtcStandIn(): MavuRtc {
       if (over?.state === CallState.Ended) {
         return { callId, error: CallError.None, endReason: over.endReason ?? CallEndReason.None };
       }
-      const { callId: endedId, endReason } = await line.request("end", { callId: idOf(callId) });
+      // The line may know this call before the phone does: another one isn't to end in its place.
+      const { callId: endedId, endReason } = await line.request("end", { callId });
       return { callId: endedId, error: CallError.None, endReason };
     },
     async endAllCalls() {

@@ -26,6 +26,8 @@ export function useAuthTokenBridge(): void {
       const token = await getJwt();
       if (!isCurrent) return;
       MavuAppBridge.setAuthToken(token ?? null);
+      // A token lasts an hour, and there may be none yet: the line asks again whenever it opens.
+      MavuAppBridge.setAuthTokenSource?.(getJwt);
       logger.info("auth token bridged to native");
     };
     bridge().catch((error) => {
@@ -34,6 +36,7 @@ export function useAuthTokenBridge(): void {
     });
     return () => {
       isCurrent = false;
+      MavuAppBridge.setAuthTokenSource?.(null);
     };
   }, [isAuthenticated, isLoading]);
 }

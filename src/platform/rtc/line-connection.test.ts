@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { LineConnection } from "./line-connection";
+import { LINE_UNAUTHORIZED } from "./line-protocol";
+
+const sockets: Socket[] = [];
+
+class Socket {
+  onmessage = (_event: { data: string }): void => {};
+  onclose = (_event: { code: number }): void => {};
+  close = vi.fn();
+  constructor(
+    _url: string,
+    readonly protocols: string[],
+  ) {
+    sockets.push(this);
+  }
+}
+
+const handlers = { onReady: vi.fn(), onEvent: vi.fn(), onLost: vi.fn(), onBack: vi.fn(), onGivenUp: vi.fn() };
+const tokens = () => sockets.map(({ protocols }) => protocols.join());
+const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: [] }) });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("WebSocket", Socket);
+  sockets.length = 0;
+  vi.clearAllMocks();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it("opens each time with a token of that moment, and waits while there is none", async () => {
+  const getToken = vi.fn<() => Promise<string | undefined>>().mockResolvedValueOnce("morning");
+  const line = new LineConnection("ws://line", handlers);
+  line.setTokenSource(getToken);
+  await vi.advanceTimersByTimeAsync(0);
+  accept();
+
+  getToken.mockResolvedValueOnce(undefined).mockResolvedValue("noon");
+  sockets[0]?.onclose({ code: 1006 });
+  expect(handlers.onLost).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(2100);
+  accept();
+  expect(tokens()).toEqual(["Bearer_morning", "Bearer_noon"]);
+  expect(handlers.onBack).toHaveBeenCalledOnce();
+  expect(handlers.onGivenUp).not.toHaveBeenCalled();
+});
+
+it("ends the calls when its token is refused, but goes on asking to be let in", async () => {
+  const line = new LineConnection("ws://line", handlers);
+  line.setTokenSource(async () => "stranger");
+  await vi.advanceTimersByTimeAsync(0);
+  sockets[0]?.onclose({ code: LINE_UNAUTHORIZED });
+  expect(handlers.onGivenUp).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(16_000);
+  expect(sockets).toHaveLength(2);
+
+  line.setTokenSource(null);
+  sockets[1]?.onclose({ code: 1000 });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(sockets).toHaveLength(2);
+});
