@@ -32,6 +32,8 @@ export interface CallMessageRow {
   /** Who sent the line; the owner of the call for a line without a sender. */
   userId: string;
   createdAt: number;
+  /** Where the line stands in its transcript: the phone's clock may have been set back meanwhile. */
+  position?: number | null;
 }
 
 export interface VoicemailTranscriptionRow {
@@ -74,6 +76,7 @@ CREATE TABLE IF NOT EXISTS ${TABLE.messages} (
   text TEXT,
   userId TEXT,
   createdAt INTEGER,
+  position INTEGER,
   FOREIGN KEY (callUid) REFERENCES ${TABLE.calls}(uid)
 );
 CREATE TABLE IF NOT EXISTS ${TABLE.voicemailTranscriptions} (

@@ -42,6 +42,7 @@ export const CANONICAL_COLUMNS: readonly (readonly [table: Table, column: string
   [TABLE.messages, "text", "TEXT"],
   [TABLE.messages, "userId", "TEXT"],
   [TABLE.messages, "createdAt", "INTEGER"],
+  [TABLE.messages, "position", "INTEGER"],
   [TABLE.voicemailTranscriptions, "userId", "TEXT"],
   [TABLE.voicemailTranscriptions, "transcriptionText", "TEXT"],
   [TABLE.ltSessions, "title", "TEXT"],

@@ -26,6 +26,7 @@ export const DATA_MIGRATIONS: readonly Migration[] = [
   { version: 1, name: "canonical-data-schema", up: createSchema(DATA_INIT_SQL) },
   { version: 2, name: "restore-canonical-data-columns", up: restoreColumns },
   { version: 3, name: "normalize-canonical-data-timestamps", up: normalizeTimestamps },
+  { version: 4, name: "number-call-messages", up: ensureCanonicalColumns },
 ];
 
 export const LIVE_TRANSCRIBE_MIGRATIONS: readonly Migration[] = [

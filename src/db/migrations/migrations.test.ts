@@ -19,7 +19,7 @@ const shape = async (database: DbHandle) =>
 test("new files get the current schema and keep it at the next start", async () => {
   const { data, liveTranscribe, initialize } = createTestDatabases();
   await initialize();
-  expect(await getUserVersion(data)).toBe(3);
+  expect(await getUserVersion(data)).toBe(4);
   expect(await getUserVersion(liveTranscribe)).toBe(4);
   expect((await shape(data)).map((entry) => entry.split(":")[0])).toEqual([
     "calls",
@@ -75,7 +75,7 @@ test.each([
   const { data } = createTestDatabases();
   await data.execAsync(`${schema} PRAGMA user_version = ${version}`);
   await runMigrations(data, DATA_MIGRATIONS);
-  expect(await getUserVersion(data)).toBe(3);
+  expect(await getUserVersion(data)).toBe(4);
   expect(await rows(data, "calls")).toMatchObject([call]);
 });
 

@@ -66,6 +66,16 @@ export function createCallsRepo(handle: DbHandle) {
         await saveMessageRows(transaction, lines);
       }),
 
+    /** For a call that goes on: what was said since the last time, and what turned out not to have been said. */
+    saveProgress: (call: CallRow, changedLines: CallMessageRow[], droppedUids: string[]) =>
+      handle.withTransaction(async (transaction) => {
+        await saveCallRow(transaction, { ...call, transcriptsAvailable: 1 });
+        await saveMessageRows(transaction, changedLines);
+        for (const uid of droppedUids) {
+          await transaction.runAsync(`DELETE FROM ${TABLE.messages} WHERE uid = ?`, [uid]);
+        }
+      }),
+
     markTranscriptsAvailable: (uid: string) =>
       handle.runAsync(`UPDATE ${TABLE.calls} SET transcriptsAvailable = 1 WHERE uid = ?`, [uid]),
   };

@@ -2,12 +2,12 @@ import type { DbHandle, Statements } from "#/src/platform/sqlite";
 import { type CallMessageRow, TABLE } from "../schema";
 import { upsert } from "./statements";
 
-const COLUMNS = ["uid", "callUid", "dtmf", "text", "userId", "createdAt"] as const;
+const COLUMNS = ["uid", "callUid", "dtmf", "text", "userId", "createdAt", "position"] as const;
 
 export const saveMessageRows = (statements: Statements, lines: CallMessageRow[]) =>
   upsert(
     statements,
-    { table: TABLE.messages, columns: COLUMNS, replaced: ["text", "dtmf"] },
+    { table: TABLE.messages, columns: COLUMNS, replaced: ["text", "dtmf", "position"] },
     lines.map((line) => [
       line.uid,
       line.callUid,
@@ -15,6 +15,7 @@ export const saveMessageRows = (statements: Statements, lines: CallMessageRow[])
       line.text ?? null,
       line.userId,
       line.createdAt,
+      line.position ?? null,
     ]),
   );
 
@@ -25,10 +26,11 @@ export function createMessagesRepo(handle: DbHandle) {
     statements.runAsync(`DELETE FROM ${TABLE.messages} WHERE callUid = ?`, [callUid]);
 
   return {
-    /** Oldest first. */
+    /** In the order in which they were said; lines saved before they were numbered go by their time. */
     getByCall: (callUid: string) =>
       handle.getAllAsync<CallMessageRow>(
-        `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.messages} WHERE callUid = ? ORDER BY createdAt ASC`,
+        `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.messages} WHERE callUid = ?
+         ORDER BY position, createdAt, rowid`,
         [callUid],
       ),
 

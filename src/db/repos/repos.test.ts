@@ -101,7 +101,7 @@ test("a second save replaces only what can change", async () => {
   });
 
   await messages.saveBatch([line("m", "a"), line("m", "a", { text: "later", createdAt: 1 })]);
-  expect(await messages.getByCall("a")).toEqual([line("m", "a", { dtmf: 0, text: "later" })]);
+  expect(await messages.getByCall("a")).toEqual([line("m", "a", { dtmf: 0, text: "later", position: null })]);
 
   await sessions.save({ uid: "s", title: "Class", userId: "ann", createdAt: 7 });
   await sessions.save({ uid: "s", userId: "bob", createdAt: 8 });
@@ -116,6 +116,19 @@ test("a second save replaces only what can change", async () => {
   expect(await voicemail.get("ann", "v")).toEqual({ uid: "v", userId: "ann", transcriptionText: null });
   expect(await voicemail.get("bob", "v")).toBeNull();
   expect(await voicemail.getMany("ann", ["v", "v", "w"])).toHaveLength(1);
+});
+
+test("a transcript keeps the order in which it was said when the clock is set back, also in an old file", async () => {
+  const { calls, messages } = await openRepos();
+  const at = (position: number) => ({ createdAt: 100 - position, position });
+  await calls.saveProgress(call("a"), [line("first", "a", at(0)), line("misheard", "a", at(1))], []);
+  await calls.saveProgress(call("a"), [line("second", "a", at(1)), line("third", "a", at(2))], ["misheard"]);
+  expect(uids(await messages.getByCall("a"))).toEqual(["first", "second", "third"]);
+  await calls.saveTranscript(call("old"), [
+    line("late", "old", { createdAt: 9 }),
+    line("early", "old", { createdAt: 8 }),
+  ]);
+  expect(uids(await messages.getByCall("old"))).toEqual(["early", "late"]);
 });
 
 test("deleting takes a user's own transcripts with their lines and leaves the rest", async () => {

@@ -2,10 +2,12 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { getSettingsQueryKey, getUserQueryKey } from "#/src/api/options";
 import { createTestBackend } from "#/src/api/testing";
 import { CallDirection, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { usePermissionsStore } from "#/src/services/permissions";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallEntry, CallFooterAccessoryId, CallKind, MessageKind } from "../engine/types";
 import { installCallListeners } from "./call-listeners";
+import { followMicrophonePermission } from "./call-media";
 import { clearDetectedLanguagePrompt, showLanguageChangeRevertPrompt } from "./language-prompts";
 import { emit, resetLine, rtc, say } from "./test-line";
 
@@ -144,4 +146,10 @@ it("asks for the microphone where a call comes in without it, and marks it missi
   });
   emit("onMicrophonePermissionMissing", "a");
   expect(entry()).toMatchObject({ micDisabled: true, mute: true });
+
+  const stop = followMicrophonePermission();
+  const { statuses } = usePermissionsStore.getState();
+  usePermissionsStore.setState({ statuses: { ...statuses, microphone: "granted" } });
+  expect(entry()).toMatchObject({ micDisabled: false, mute: true });
+  stop();
 });

@@ -1,20 +1,20 @@
 import type { CallsRepo } from "#/src/db/repos/calls";
 import type { CallMessageRow, CallRow } from "#/src/db/schema";
 import { getCallParticipantTitle } from "../engine/participant-names";
-import { type CallEntry, MessageKind } from "../engine/types";
+import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
 
-interface EndedCall {
+export interface SavedCall {
   callId: string;
   entry: CallEntry;
   /** Whose call it was. */
   userId: string;
-  /** When it ended. */
+  /** When it ended, or how far it has come. */
   nowMs?: number;
 }
 
 const toSeconds = (ms: number): number => Math.floor(ms / 1000);
 
-function buildCallRow({ callId, entry, userId, nowMs = Date.now() }: EndedCall): CallRow {
+export function buildCallRow({ callId, entry, userId, nowMs = Date.now() }: SavedCall): CallRow {
   const startMs = entry.startTime ?? nowMs;
   const endMs = entry.startTime && entry.elapsed > 0 ? startMs + entry.elapsed * 1000 : nowMs;
   return {
@@ -28,22 +28,36 @@ function buildCallRow({ callId, entry, userId, nowMs = Date.now() }: EndedCall):
   };
 }
 
+export interface PlacedMessage {
+  message: TranscriptMessage;
+  place: number;
+}
+
 /** What was said, typed and dialled; the app's own notes are not part of a saved transcript. */
-const buildMessageRows = ({ callId, entry, userId }: EndedCall): CallMessageRow[] =>
-  [...entry.messages.values()]
-    .filter(({ kind }) => kind !== MessageKind.System)
-    .map(({ kind, segmentId, text, sender, createdAt }) => ({
-      uid: segmentId,
-      callUid: callId,
-      dtmf: kind === MessageKind.Dtmf ? 1 : 0,
-      text,
-      userId: sender || userId,
-      createdAt: toSeconds(createdAt),
-    }));
+export const findSavedMessages = ({ messages }: CallEntry): PlacedMessage[] =>
+  [...messages.values()]
+    .map((message, place) => ({ message, place }))
+    .filter(({ message }) => message.kind !== MessageKind.System);
+
+export const buildMessageRow = (
+  { callId, entry, userId }: SavedCall,
+  { message: { kind, segmentId, text, sender, createdAt }, place }: PlacedMessage,
+): CallMessageRow => ({
+  uid: segmentId,
+  callUid: callId,
+  dtmf: kind === MessageKind.Dtmf ? 1 : 0,
+  text,
+  userId: sender || userId,
+  createdAt: toSeconds(createdAt),
+  // A call that outlives a restart of the app goes on below what was saved before.
+  position: (entry.startTime ?? 0) + place,
+});
 
 export async function persistCallTranscript({
   callsRepo,
   ...call
-}: EndedCall & { callsRepo: Pick<CallsRepo, "saveTranscript"> }): Promise<void> {
-  if (call.callId && call.userId) await callsRepo.saveTranscript(buildCallRow(call), buildMessageRows(call));
+}: SavedCall & { callsRepo: Pick<CallsRepo, "saveTranscript"> }): Promise<void> {
+  if (!call.callId || !call.userId) return;
+  const lines = findSavedMessages(call.entry).map((placed) => buildMessageRow(call, placed));
+  await callsRepo.saveTranscript(buildCallRow(call), lines);
 }

@@ -11,10 +11,14 @@ import { callActions } from "../engine/store";
 import { generateCallConnectedMessage } from "../engine/system-messages";
 import { type CallEntry, CallKind, MessageKind } from "../engine/types";
 import { resetLine, rtc } from "./test-line";
+import { saveWhileTalking } from "./transcript-progress";
 import { persistCallTranscript } from "./transcript-rows";
 import { persistEndedCall, useCallPersistence } from "./transcript-saving";
 
-const database = vi.hoisted(() => ({ ready: false, callsRepo: { saveTranscript: vi.fn() } }));
+const database = vi.hoisted(() => ({
+  ready: false,
+  callsRepo: { saveTranscript: vi.fn(), saveProgress: vi.fn() },
+}));
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
 vi.mock("#/src/db/provider", () => ({ useDbRepos: () => ({ ...database }) }));
@@ -54,6 +58,37 @@ it("writes what was said, typed and dialled, with the call's own times", async (
     { uid: "2", text: "Hello", userId: "ann" },
     { uid: "3", text: "12", dtmf: 1 },
   ]);
+});
+
+it("writes down what is said while the call goes on, in the order of the transcript", async () => {
+  const { data, initialize } = createTestDatabases();
+  await initialize();
+  const [callsRepo, messagesRepo] = [createCallsRepo(data), createMessagesRepo(data)];
+  const hear = (segmentId: string, text: string, createdAt: number) =>
+    callActions.addMessage("c", {
+      ...{ kind: MessageKind.Segment, segmentId, text, createdAt },
+      ...{ sender: "ben", isFinal: true, trackId: "t", uncertainSince: 1 },
+    });
+  const savedWords = async () => {
+    await vi.advanceTimersByTimeAsync(600);
+    return (await messagesRepo.getByCall("c")).map(({ text }) => text);
+  };
+  const stop = saveWhileTalking(callsRepo);
+  callActions.addCall("c", entry({ state: "connected", startTime: 1_700_000_000_000 }));
+  expect(await savedWords()).toEqual([]);
+  hear("1", "Hello", 1_700_000_050_000);
+  // The phone's clock is set back.
+  hear("2", "How are", 1_600_000_000_000);
+  expect(await savedWords()).toEqual(["Hello", "How are"]);
+  hear("2", "How are you?", 1_600_000_000_000);
+  expect(await savedWords()).toEqual(["Hello", "How are you?"]);
+  expect(await callsRepo.countByUser("ann")).toBe(1);
+
+  callActions.updateCall("c", { uncertainCaptionsSince: 1 });
+  callActions.dropUncertainCaptions("c", "ann");
+  expect(await savedWords()).toEqual([]);
+  stop();
+  callActions.resetStore();
 });
 
 it("keeps trying, later and later, under the user and the time of the call", async () => {

@@ -6,10 +6,11 @@ import { invalidateCallTranscripts } from "#/src/db/repos/transcript-query-utils
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
-import { readCachedSession } from "#/src/services/auth/storage";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
 import { useCallStore } from "../engine/store";
 import type { CallEntry, CallStoreState } from "../engine/types";
+import { getOwner } from "./call-owner";
+import { saveWhileTalking } from "./transcript-progress";
 import { persistCallTranscript } from "./transcript-rows";
 
 interface Save {
@@ -79,7 +80,7 @@ async function proceed(save: Save): Promise<void> {
 
 /** Saves the call for the user who had it, however long that takes and whoever is signed in by then. */
 export function persistEndedCall({ callId, entry }: { callId: string; entry: CallEntry }): void {
-  const userId = entry.userId ?? readCachedSession()?.user?.externalId;
+  const userId = getOwner(entry);
   if (userId) {
     void proceed({ callId, entry, userId, endedAt: Date.now(), retries: 0 });
     return;
@@ -101,18 +102,21 @@ function saveCallsLeftEarly({ calls }: CallStoreState, { calls: before }: CallSt
   }
 }
 
-/** Lends the saving the app's database, and lets it catch up once that is ready. */
+/** Lends the saving the app's database, and lets it catch up. In a hook, the variables above would be constants. */
+function lendDatabase(repo: CallsRepo): () => void {
+  callsRepo = repo;
+  const queued = waitingForDatabase;
+  waitingForDatabase = [];
+  for (const save of queued) void proceed(save);
+  const stop = saveWhileTalking(repo);
+  return () => {
+    stop();
+    callsRepo = undefined;
+  };
+}
+
 export function useCallPersistence(): void {
   useEffect(() => useCallStore.subscribe(saveCallsLeftEarly), []);
   const { ready, callsRepo: repo } = useDbRepos();
-  useEffect(() => {
-    if (!ready) return;
-    callsRepo = repo;
-    const queued = waitingForDatabase;
-    waitingForDatabase = [];
-    for (const save of queued) void proceed(save);
-    return () => {
-      callsRepo = undefined;
-    };
-  }, [ready, repo]);
+  useEffect(() => (ready ? lendDatabase(repo) : undefined), [ready, repo]);
 }

@@ -1,0 +1,70 @@
+import type { CallsRepo } from "#/src/db/repos/calls";
+import { getLogger } from "#/src/foundation/logger";
+import { CallState } from "#/src/platform/rtc/contract";
+import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
+import { useCallStore } from "../engine/store";
+import type { CallEntry, TranscriptMessages } from "../engine/types";
+import { getOwner } from "./call-owner";
+import { buildCallRow, buildMessageRow, findSavedMessages, type PlacedMessage } from "./transcript-rows";
+
+const PACE_MS = 500;
+
+const logger = getLogger("call-lifecycle");
+
+interface Progress {
+  messages: TranscriptMessages;
+  lines: ReadonlyMap<string, PlacedMessage>;
+}
+
+const isTalking = ({ state, isEnding, startTime }: CallEntry): boolean =>
+  startTime !== undefined && state !== CallState.Ended && !isEnding;
+
+/** Writes down what is said while it is said: the app may not live to see the end of the call. */
+export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): () => void {
+  let progress = new Map<string, Progress>();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function saveCall(callId: string, entry: CallEntry): Promise<void> {
+    const saved = progress.get(callId);
+    const userId = getOwner(entry);
+    if (!userId || saved?.messages === entry.messages) return;
+    const lines = new Map(findSavedMessages(entry).map((line) => [line.message.segmentId, line]));
+    progress.set(callId, { messages: entry.messages, lines });
+
+    const changed = [...lines].filter(([uid, { message, place }]) => {
+      const known = saved?.lines.get(uid);
+      return known?.message !== message || known.place !== place;
+    });
+    const dropped = [...(saved?.lines.keys() ?? [])].filter((uid) => !lines.has(uid));
+    if (changed.length === 0 && dropped.length === 0) return;
+    const call = { callId, entry, userId };
+    const rows = changed.map(([, line]) => buildMessageRow(call, line));
+    try {
+      await callsRepo.saveProgress(buildCallRow(call), rows, dropped);
+    } catch (error) {
+      // The next words take all of them along.
+      progress.delete(callId);
+      logger.warn("Failed to save the call's words so far", { callId, error });
+    }
+  }
+
+  function save(): void {
+    timer = undefined;
+    if (!useTranscriptPreferencesStore.getState().saveCallTranscripts) return;
+    const { calls } = useCallStore.getState();
+    progress = new Map([...progress].filter(([callId]) => calls.has(callId)));
+    for (const [callId, entry] of calls) if (isTalking(entry)) void saveCall(callId, entry);
+  }
+
+  const saveSoon = () => {
+    timer ??= setTimeout(save, PACE_MS);
+  };
+  saveSoon();
+  const unsubscribe = useCallStore.subscribe(({ calls }, before) => {
+    if (calls !== before.calls) saveSoon();
+  });
+  return () => {
+    unsubscribe();
+    clearTimeout(timer);
+  };
+}
