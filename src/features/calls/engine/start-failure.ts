@@ -55,6 +55,13 @@ function logFailure(error: unknown, kind: CallKind): void {
   }
 }
 
+/** The contact's page then tells what else may help. */
+export function hintAtRefusal(callKind: CallKind, originScreen: string | null | undefined): void {
+  if (callKind === CallKind.Relay && originScreen === "contact-detail") {
+    promotionsActions.contacts.showCallFailedPromotion();
+  }
+}
+
 export function reportStartFailure(
   error: unknown,
   attempt: PendingOutgoingCallContext,
@@ -65,9 +72,5 @@ export function reportStartFailure(
   logFailure(error, attempt.callKind);
   if (isValidated) dismissWithErrorFeedback(handled);
   else if (!handled) showGenericCallError();
-
-  const isRefusedByLine = isValidated && error instanceof FailedToStartCallError;
-  if (isRefusedByLine && attempt.callKind === CallKind.Relay && originScreen === "contact-detail") {
-    promotionsActions.contacts.showCallFailedPromotion();
-  }
+  if (isValidated && error instanceof FailedToStartCallError) hintAtRefusal(attempt.callKind, originScreen);
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
+import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { buildPendingOutgoingCallId } from "../engine/call-ids";
 import { endCall } from "../engine/end-call";
@@ -205,7 +206,7 @@ it("saves a call that ends on hold and leaves the active one alone", () => {
 });
 
 it("gives up the attempt that the line could not set up", () => {
-  dial(ANN);
+  dial(ANN, { callKind: CallKind.Relay, originScreen: "contact-detail" });
   const { callAttemptId } = state();
   emit("onCallSetupFailed", CallError.NetworkError);
   expect(state()).toMatchObject({
@@ -217,4 +218,5 @@ it("gives up the attempt that the line could not set up", () => {
       reason: { type: "code", code: CallError.NetworkError },
     },
   });
+  expect(usePromotionsStore.getState().contacts.callFailedPromotionVisible).toBe(true);
 });

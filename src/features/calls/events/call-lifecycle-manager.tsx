@@ -7,6 +7,7 @@ import { useCallStore } from "../engine/store";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
 import { installCallListeners } from "./call-listeners";
+import { followMicrophonePermission } from "./call-media";
 import { useCallPersistence } from "./transcript-saving";
 
 registerCallActions({ startCall, handleNativeCallAction });
@@ -20,5 +21,6 @@ export function CallLifecycleManager() {
   useAuthTokenBridge();
   useCallPersistence();
   useEffect(installCallListeners, []);
+  useEffect(followMicrophonePermission, []);
   return null;
 }

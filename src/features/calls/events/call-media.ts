@@ -1,6 +1,7 @@
 import { getLogger } from "#/src/foundation/logger";
 import { type AudioDevicesRecord, CCState } from "#/src/platform/rtc/contract";
-import { callActions } from "../engine/store";
+import { usePermissionsStore } from "#/src/services/permissions";
+import { callActions, useCallStore } from "../engine/store";
 import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
 import { getEntry, isActiveCall } from "./reading";
 
@@ -27,6 +28,15 @@ export function handleMicrophonePermissionMissingEvent(callId: string): void {
     context: CallPreflightBlockerContext.Incoming,
   });
 }
+
+/** Who allows the microphone during a call can be heard from then on, but stays muted until they want to be. */
+export const followMicrophonePermission = (): (() => void) =>
+  usePermissionsStore.subscribe(({ statuses }) => {
+    if (statuses.microphone !== "granted") return;
+    for (const [callId, { micDisabled }] of useCallStore.getState().calls) {
+      if (micDisabled) callActions.updateCall(callId, { micDisabled: false });
+    }
+  });
 
 export function handleCaptionsStateEvent(callId: string, state: CCState): void {
   if (isActiveCall(callId)) callActions.updateCall(callId, { ccEnabled: state === CCState.ON });

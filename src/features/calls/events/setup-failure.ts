@@ -2,7 +2,7 @@ import type { CallError } from "#/src/platform/rtc/contract";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
 import { CALL_START_FAILURE_SCREEN_ERRORS, ERROR_TO_UI_HANDLER_MAP } from "../engine/error-reactions";
 import { removeCallFromStore } from "../engine/remove-call";
-import { dismissWithErrorFeedback } from "../engine/start-failure";
+import { dismissWithErrorFeedback, hintAtRefusal } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
 import type { PendingOutgoingCallContext } from "../engine/types";
 import { getEntry } from "./reading";
@@ -11,14 +11,15 @@ import { getEntry } from "./reading";
 function abandonAttempt(): PendingOutgoingCallContext | null {
   const { activeCallId, pendingOutgoingCallContext } = useCallStore.getState();
   const placeholderId = isPendingOutgoingCallId(activeCallId) ? activeCallId : null;
-  const attempt = (placeholderId && getEntry(placeholderId)) || pendingOutgoingCallContext;
+  const placeholder = placeholderId ? getEntry(placeholderId) : undefined;
+  if (placeholder) hintAtRefusal(placeholder.callKind, placeholder.originScreen);
   if (placeholderId || pendingOutgoingCallContext) {
     // Whoever still waits for this attempt finds it overtaken and keeps quiet.
     callActions.advanceCallAttemptId();
     callActions.clearPendingOutgoingCallContext();
   }
   if (placeholderId) removeCallFromStore(placeholderId);
-  return attempt;
+  return placeholder ?? pendingOutgoingCallContext;
 }
 
 export function handleCallSetupFailedEvent(code: CallError): void {
