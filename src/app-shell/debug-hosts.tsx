@@ -1,4 +1,4 @@
-import { DebugOverlay, DebugSheet } from "#/src/features/debug";
+import { DebugOverlay, DebugSheet, TranscriptSeedingControl } from "#/src/features/debug";
 import { RebrandPromotionDebugPreviewHost } from "#/src/features/promotions";
 import { AppControls } from "./app-controls";
 
@@ -9,6 +9,7 @@ export default function DebugHosts() {
       <DebugSheet />
       <RebrandPromotionDebugPreviewHost />
       <AppControls />
+      <TranscriptSeedingControl />
     </>
   );
 }
