@@ -1,5 +1,6 @@
 import { usePathname } from "expo-router";
 import { Toaster } from "#/src/design-system/toast";
+import { useIsCallOnScreen } from "#/src/features/calls";
 import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 
@@ -8,6 +9,8 @@ const GAP_ABOVE_TABS = 20;
 export function AppToaster() {
   const path = usePathname();
   const liveBottomInset = useInsets().bottom;
+  // A call has its buttons and its newest words at the bottom, and its name at the top.
+  if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} />;
   if (!isNativeTabsPath(path)) return <Toaster bottomInset={liveBottomInset} />;
   const bottomInset = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
-import { phoneForEachTest } from "./phone";
+import { phoneForEachTest, tapTwice } from "./phone";
 import { createUser } from "./session";
 
 const MAYA = "+19175550142";
@@ -48,7 +48,7 @@ test("what was said can be read again, shared and talked about further", async (
   await page.getByLabel("Message input").click();
   await page.keyboard.type("I'll bring my sister.");
   await button(page, "Send message").click();
-  await button(page, "End call").click();
+  await tapTwice(page, button(page, "End call"));
   await endedScreen(page).waitFor();
   await page.getByText(/^Call duration \d+:\d\d$/).waitFor();
   await page.getByText("The tickets are for Friday at eight.").waitFor();

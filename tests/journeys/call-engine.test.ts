@@ -69,6 +69,20 @@ test("captions a call, keeps it through a lost connection and saves what was sai
   await expect.poll(() => savedLines(page, callId)).toEqual(["Good morning.", "Nobody hears this in time."]);
 });
 
+test("keeps what was said when the app is killed in the middle of a call", async () => {
+  const page = await openPhone();
+  const callId = await callMaya(page);
+  await say(page, "The key is under the mat.");
+  await expect.poll(() => savedLines(page, callId)).toEqual(["The key is under the mat."]);
+  await page.reload();
+  await page.waitForFunction(() => window.__phone?.database);
+  expect(await savedLines(page, callId)).toEqual(["The key is under the mat."]);
+  expect(await page.evaluate((id) => window.__phone.database.callsRepo.getById(id), callId)).toMatchObject({
+    title: "Maya Torres",
+    transcriptsAvailable: 1,
+  });
+});
+
 test("holds one call for another and comes back to it", async () => {
   const page = await openPhone();
   const maya = await callMaya(page);

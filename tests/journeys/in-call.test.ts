@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import { PHONE } from "./browser";
-import { phoneForEachTest, setLinePace } from "./phone";
+import { phoneForEachTest, setLinePace, tapTwice } from "./phone";
 import { createUser } from "./session";
 
 const MAYA = "+19175550142";
@@ -93,6 +93,10 @@ test("words that didn't get through come back into the field", async () => {
   await type(page, "Table for two, please.");
   await button(page, "Send message").click();
   await page.getByText("Couldn't send your message. Please try again.").waitFor();
+  // The news of it is in nobody's way.
+  for (const name of ["End call", "Call options"]) {
+    await button(page, name).click({ trial: true, timeout: 2000 });
+  }
   await expect.poll(() => page.getByLabel("Message input").inputValue()).toBe("Table for two, please.");
   await button(page, "Send message").click();
   await page.getByText("Table for two, please.").waitFor();
@@ -108,7 +112,17 @@ test("one call waits while the other is on, and they change places", async () =>
   await page.getByText("Lakeside Clinic is on hold").waitFor();
   await button(page, "End").click();
   await page.getByText("Lakeside Clinic is on hold").waitFor({ state: "detached" });
-  await button(page, "End call").waitFor();
+
+  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await button(page, "Answer").click();
+  await page.getByText("Maya Torres is on hold").waitFor();
+  await page.waitForTimeout(600);
+  await tapTwice(page, button(page, "End call"));
+  await page.getByText("Maya Torres is on hold").waitFor({ state: "detached" });
+  await page.waitForTimeout(600);
+  expect(await page.evaluate(() => window.__phone.calls.list().calls)).toMatchObject([
+    { title: "Maya Torres", state: "connected", isOnHold: false },
+  ]);
 });
 
 test("follows the other side into their language and back", async () => {

@@ -16,19 +16,34 @@ const states = (page: Page) =>
 const expectRinging = (page: Page) =>
   expect.poll(() => states(page), { timeout: 20_000 }).toEqual(["ringing"]);
 
-test("a call given up at once stays away, and the next one goes out", async () => {
+/** Whatever the phone and the line tell each other takes that long. */
+async function slowDownLine(page: Page, ms: number): Promise<void> {
+  await page.routeWebSocket(/\/line\?/, (phone) => {
+    const line = phone.connectToServer();
+    phone.onMessage((message) => void setTimeout(() => line.send(message), ms));
+    line.onMessage((message) => void setTimeout(() => phone.send(message), ms));
+  });
+  await page.reload();
+}
+
+test("a call given up at once stays away, and the next one goes out, also on a slow line", async () => {
   const page = await open("/recents", await createUser());
+  await slowDownLine(page, 300);
   await callsReady(page);
   await page.evaluate(async () => {
     const { calls } = window.__phone;
-    const started = calls.start("+12125550142", "dialer");
-    while (!calls.list().activeCallId) await new Promise((resolve) => setTimeout(resolve));
-    await calls.end();
-    await started;
+    const callOnScreen = async () => {
+      while (!calls.list().activeCallId) await new Promise((resolve) => setTimeout(resolve));
+    };
+    void calls.start("+12125550142", "dialer");
+    await callOnScreen();
+    // The line is just being asked.
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    await Promise.all([calls.end(), calls.start("+13125550107", "dialer")]);
   });
-  expect(await states(page)).toEqual([]);
-  await page.evaluate(() => window.__phone.calls.start("+13125550107", "dialer"));
   await expectRinging(page);
+  await page.waitForTimeout(1000);
+  expect(await states(page)).toEqual(["ringing"]);
 });
 
 test("a call for help from Puerto Rico first asks where help is needed", async () => {

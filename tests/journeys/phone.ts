@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page } from "playwright-core";
+import type { Browser, BrowserContext, Locator, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect } from "vitest";
 import type {} from "#/src/platform/rtc/controls";
 import { launchBrowser, PHONE } from "./browser";
@@ -11,6 +11,15 @@ export async function setLinePace(page: Page, factor: number): Promise<void> {
   const set = () => page.evaluate((pace) => window.__phone.line.speed(pace), factor);
   // The line is there a moment after the app.
   await expect.poll(() => set().then(() => "set", String)).toBe("set");
+}
+
+/** As a finger does that isn't sure whether it was felt. */
+export async function tapTwice(page: Page, control: Locator): Promise<void> {
+  const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  for (const pause of [200, 0]) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(pause);
+  }
 }
 
 /** `stored`: what the signed-in user has left on the phone. */

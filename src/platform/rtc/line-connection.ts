@@ -58,6 +58,11 @@ export class LineConnection {
     else this.close();
   }
 
+  /** For a call that is placed before the app has said where tokens come from. */
+  offerToken(token: string): void {
+    if (!this.getToken) this.setTokenSource(async () => token);
+  }
+
   async request<Method extends LineMethod>(
     method: Method,
     params: Parameters<LineMethods[Method]>[0],

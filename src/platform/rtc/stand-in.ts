@@ -213,7 +213,8 @@ export function createRtcStandIn(): MavuRtc {
   }
 
   return {
-    async startCall(_token, e164) {
+    async startCall(token, e164) {
+      line.offerToken(token);
       try {
         const { callId } = await line.request("start", { to: e164 });
         return { callId, error: CallError.None, endReason: CallEndReason.None };

@@ -1,4 +1,6 @@
 import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { selectActiveCall } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
 import type { CallEntry } from "../engine/types";
 
 export const CallOverlayState = {
@@ -16,6 +18,14 @@ const OVERLAY_STATES: Partial<Record<CallState, CallOverlayState>> = {
   [CallState.Connected]: CallOverlayState.Active,
   [CallState.Ended]: CallOverlayState.Ended,
 };
+
+/** Whether a call covers the app, or what became of it. */
+export const useIsCallOnScreen = (): boolean =>
+  useCallStore(
+    (state) =>
+      state.callErrorScreenState !== null ||
+      getCallOverlayState({ activeCall: selectActiveCall(state) }) !== CallOverlayState.Hidden,
+  );
 
 /** What of a call covers the app. */
 export function getCallOverlayState({

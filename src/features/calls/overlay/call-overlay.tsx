@@ -3,6 +3,7 @@ import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
+import { CallDirection } from "#/src/platform/rtc/contract";
 import { CallEnded } from "../ended";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
@@ -15,6 +16,7 @@ import { CallErrorScreen } from "./call-error-screen";
 import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
 import { RelayCallKeepAwake } from "./relay-call-keep-awake";
 import { useStepsAside } from "./steps-aside";
+import { StrayPresses } from "./stray-presses";
 
 const ENTERING = FadeIn.duration(220);
 const EXITING = FadeOut.duration(180);
@@ -55,6 +57,16 @@ const SCREENS: Record<CallOverlayState, ReactNode> = {
   [CallOverlayState.Ended]: <EndedCall />,
 };
 
+/** Names the screen and its call, which keeps its name while the line gives it an id. */
+function selectShown(state: CallStoreState): string {
+  const { activeCallId, callErrorScreenState } = state;
+  if (callErrorScreenState) return "failed";
+  const call = selectActiveCall(state);
+  const isEnded = selectOverlayState(state) === CallOverlayState.Ended;
+  const name = call?.direction === CallDirection.Outgoing ? call.attemptId : activeCallId;
+  return `${isEnded ? "ended" : "live"} ${name}`;
+}
+
 /** The back key must not move screens that nobody sees. Whatever opens above the call is asked before. */
 function HeldBackKey({ isHeld }: { isHeld: boolean }) {
   const hold = useEffectEvent(() => isHeld);
@@ -75,6 +87,7 @@ function ClosedKeyboard() {
 export function CallOverlay() {
   const overlayState = useCallStore(selectOverlayState);
   const hasFailed = useCallStore(({ callErrorScreenState }) => callErrorScreenState !== null);
+  const shown = useCallStore(selectShown);
   const isLive = overlayState === CallOverlayState.Connecting || overlayState === CallOverlayState.Active;
   const isAside = useStepsAside({
     isAfterCall: hasFailed || overlayState === CallOverlayState.Ended,
@@ -97,6 +110,7 @@ export function CallOverlay() {
       <ClosedKeyboard />
       <RelayCallKeepAwake />
       {screen}
+      <StrayPresses key={shown} />
     </Animated.View>
   );
 }
