@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { useRecentCalls } from "#/src/api/queries/calls";
 import { CallKind, startCall } from "#/src/features/calls";
+import { addToExistingContact, createContact, type NumberSource } from "#/src/features/contacts";
 import { clampSelection, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import {
   append,
@@ -14,8 +15,9 @@ import {
   replaceWith,
   select,
 } from "./dialer-input";
-import { addToExistingContact, createContact } from "./save-to-contacts";
 import { useContactLookups } from "./use-contact-lookups";
+
+const NUMBER_SOURCE: NumberSource = { tag: "dialer", number: "dialed" };
 
 /** Whoever calls for help may have to press again. */
 const NUMBERS_KEPT_AFTER_CALL = ["911", "933"];
@@ -67,11 +69,11 @@ export function useDialerController(onRefuse: () => void) {
   };
   const createNewContact = () => {
     const { rawValue } = latest.current;
-    if (rawValue) void createContact(rawValue, lookups.refresh);
+    if (rawValue) void createContact(rawValue, NUMBER_SOURCE, lookups.refresh);
   };
   const addToContact = () => {
     const { rawValue } = latest.current;
-    if (rawValue) addToExistingContact(rawValue, lookups.refresh);
+    if (rawValue) addToExistingContact(rawValue, NUMBER_SOURCE, lookups.refresh);
   };
 
   const value = displayOf(state);

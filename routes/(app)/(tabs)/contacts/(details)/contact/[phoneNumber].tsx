@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ContactDetailsRoute() {
-  return <PlaceholderScreen title="Contact" />;
-}
+export { ContactDetailsScreen as default } from "#/src/features/contacts/details/contact-details-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ServiceProviderDetailsRoute() {
-  return <PlaceholderScreen title="Service provider" />;
-}
+export { ServiceProviderDetailsScreen as default } from "#/src/features/contacts/service-provider/service-provider-details-screen";

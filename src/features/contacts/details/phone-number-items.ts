@@ -1,0 +1,128 @@
+import type { RecentCallGroup } from "#/src/api/types";
+import { getLogger } from "#/src/foundation/logger";
+import {
+  normalizePhoneNumberE164,
+  ownRegion,
+  phoneNumbersMatch,
+} from "#/src/foundation/phone-numbers/phone-number";
+import { type ContactDetail, type ContactMatch, MavuContactsModule } from "#/src/platform/contacts";
+import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
+import { findRecentCallByPhoneNumber, formatContactPhoneNumber } from "../contact-details-utils";
+
+/** A number lookup tells less of a contact than the address book does. */
+export type ContactIdentity = ContactDetail | ContactMatch;
+
+/** One number on a details screen. */
+export interface PhoneNumberItem {
+  id: string;
+  /** In E.164 form where it has one, else as it is stored. */
+  rawNumber: string;
+  displayNumber: string;
+  locationLabel?: string;
+  /** The first of several numbers of a company. */
+  isPrimary?: boolean;
+  isRecent?: boolean;
+  isFavorite?: boolean;
+}
+
+export interface ContactFavoriteItem {
+  id: string;
+  rawNumber: string;
+  displayNumber: string;
+  label?: string;
+  isFavorite: boolean;
+}
+
+const logger = getLogger("contact-phone-number-items");
+
+const toRawNumber = (phoneNumber: string): string =>
+  normalizePhoneNumberE164(phoneNumber, ownRegion(), {
+    onNativeFormatError: (error) =>
+      logger.debug("contact details E.164 normalization failed", { phoneNumber, error }),
+  });
+
+function getPhones(contact: ContactIdentity | null): { label: string; value: string }[] {
+  if (!contact) return [];
+  return "phones" in contact ? contact.phones : contact.phoneNumbers.map((value) => ({ label: "", value }));
+}
+
+/** Where the last located call with the number came from or went to. */
+function getPlace(group: RecentCallGroup | undefined): string | undefined {
+  for (const call of group?.calls ?? []) {
+    const { other_side_city: city, other_side_state: state, other_side_country: country } = call;
+    if (city) return [city, state || country].filter(Boolean).join(", ");
+    if (state || country) return [state, country].filter(Boolean).join(", ");
+  }
+  return undefined;
+}
+
+function getLocationLabel(label: string, group: RecentCallGroup | undefined): string | undefined {
+  const name = label.trim();
+  const parts = [name.charAt(0).toUpperCase() + name.slice(1), getPlace(group)];
+  return parts.filter(Boolean).join(" · ") || undefined;
+}
+
+/** The contact's numbers, each once; the number the screen was opened for where there is no contact. */
+export function buildContactPhoneNumberItems({
+  contact,
+  fallbackPhoneNumber,
+  recentCalls,
+}: {
+  contact: ContactIdentity | null;
+  fallbackPhoneNumber?: string;
+  recentCalls: readonly RecentCallGroup[];
+}): PhoneNumberItem[] {
+  const phones = getPhones(contact).map((phone, index) => ({ ...phone, id: `${contact?.id}-${index}` }));
+  if (phones.length === 0 && fallbackPhoneNumber)
+    phones.push({ id: fallbackPhoneNumber, label: "", value: fallbackPhoneNumber });
+  const fallbackGroup = findRecentCallByPhoneNumber(recentCalls, fallbackPhoneNumber);
+
+  const items = new Map<string, PhoneNumberItem>();
+  for (const { id, label, value } of phones) {
+    const rawNumber = toRawNumber(value);
+    if (!rawNumber || items.has(rawNumber)) continue;
+    const isFallback = fallbackPhoneNumber && phoneNumbersMatch(rawNumber, fallbackPhoneNumber);
+    const group =
+      findRecentCallByPhoneNumber(recentCalls, rawNumber) ?? (isFallback ? fallbackGroup : undefined);
+    items.set(rawNumber, {
+      id: `${id}-${rawNumber}`,
+      rawNumber,
+      displayNumber: formatContactPhoneNumber(value),
+      locationLabel: getLocationLabel(label, group),
+      isRecent: group !== undefined,
+    });
+  }
+  return [...items.values()];
+}
+
+/** The numbers that the backend can be told: those with an E.164 form. */
+export function getValidContactApiNumbers(items: readonly PhoneNumberItem[]): string[] {
+  const numbers = items.map(({ rawNumber }) => {
+    try {
+      return MavuContactsModule.formatE164(rawNumber, ownRegion());
+    } catch {
+      return null;
+    }
+  });
+  return [...new Set(numbers.filter((number) => number !== null))];
+}
+
+export function buildContactFavoriteItems({
+  contactId,
+  favoriteItems,
+  legacyFavoriteIds,
+  phoneNumberItems,
+}: {
+  contactId?: string;
+  favoriteItems: readonly FavoriteItem[];
+  legacyFavoriteIds: readonly string[];
+  phoneNumberItems: readonly PhoneNumberItem[];
+}): ContactFavoriteItem[] {
+  if (!contactId) return [];
+  const isWholeContactFavorite = legacyFavoriteIds.includes(contactId);
+  return phoneNumberItems.map(({ rawNumber, displayNumber, locationLabel }) => {
+    const id = createFavoriteId(contactId, rawNumber);
+    const isFavorite = isWholeContactFavorite || favoriteItems.some((item) => item.id === id);
+    return { id, rawNumber, displayNumber, label: locationLabel, isFavorite };
+  });
+}

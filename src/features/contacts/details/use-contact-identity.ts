@@ -1,0 +1,65 @@
+import { useEffect, useRef, useState } from "react";
+import { getLogger } from "#/src/foundation/logger";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { createFallbackContact } from "../contact-details-utils";
+import type { ContactIdentity } from "./phone-number-items";
+
+const logger = getLogger("contact-details");
+
+interface Target {
+  contactId?: string;
+  phoneNumber?: string;
+}
+
+/** A contact that was asked for by its id is that contact or none; otherwise the number tells who it is. */
+async function findIdentity(
+  { contactId, phoneNumber }: Target,
+  lastKnownId?: string,
+): Promise<ContactIdentity | null> {
+  const id = contactId ?? lastKnownId;
+  const known = id ? await MavuContactsModule.getContactDetail(id) : null;
+  if (known || contactId || !phoneNumber) return known;
+  const match = await MavuContactsModule.lookupByPhone(phoneNumber);
+  return match && ((await MavuContactsModule.getContactDetail(match.id)) ?? match);
+}
+
+/** Which of the phone's contacts a details screen is about. */
+export function useContactIdentity({ contactId, phoneNumber }: Target) {
+  const target = `${contactId ?? ""}:${phoneNumber ?? ""}`;
+  const [found, setFound] = useState<{ target: string; identity: ContactIdentity | null }>();
+  const isResolved = found?.target === target;
+  const contactIdentity = isResolved ? found.identity : null;
+
+  /** Only the newest lookup counts, and none once the screen is gone. */
+  const lookup = useRef(0);
+  const look = async (shown: ContactIdentity | null) => {
+    const own = ++lookup.current;
+    let identity = shown;
+    try {
+      identity = await findIdentity({ contactId, phoneNumber }, shown?.id);
+    } catch (error) {
+      logger.warn("contact details identity lookup failed", { contactId, phoneNumber, error });
+    }
+    if (own === lookup.current) setFound({ target, identity });
+  };
+  const lookAnew = useRef(look);
+  useEffect(() => {
+    lookAnew.current = look;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another target is looked up anew
+  useEffect(() => {
+    void lookAnew.current(null);
+    return () => {
+      lookup.current++;
+    };
+  }, [target]);
+
+  return {
+    contactIdentity,
+    hasResolvedContactIdentity: isResolved,
+    /** Keeps who is shown until the answer is there. */
+    refreshContactIdentity: () => void look(contactIdentity),
+    renderedContact: contactIdentity ?? createFallbackContact(phoneNumber),
+    savedContactId: contactIdentity?.id,
+  };
+}
