@@ -14,8 +14,8 @@ export const findFreePort = () =>
     });
   });
 
-/** Serves a built app on one address with a service of its own, which forgets everything at the end. */
-export async function serveBuild(web: string, port: number): Promise<() => Promise<void>> {
+/** Starts a service that forgets everything at the end, with a built app on the same address. */
+export async function serveBuild(web: string | undefined, port: number): Promise<() => Promise<void>> {
   const folder = mkdtempSync(path.join(tmpdir(), "mavu-journeys-"));
   const service = await startService({ port, folder, web, code: "4242", development: true, say: () => {} });
   return async () => {

@@ -51,19 +51,26 @@ async function fillStorage(context: BrowserContext, entries: Stored): Promise<vo
 /** The context's pages start on a phone that asks for no permission any more. */
 export const grantPermissions = (context: BrowserContext): Promise<void> => fillStorage(context, PERMISSIONS);
 
+/** Signs the user in and answers what their phone then keeps in "mavu.auth.session". */
+export async function openSession(phoneNumber: string): Promise<Stored> {
+  await post("/api/auth/phone-number/send-otp", { phoneNumber });
+  const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
+  const { user, token } = (await answer.json()) as { user: object; token: string };
+  return {
+    "mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
+    "mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
+  };
+}
+
 /** The same, and signed in. */
 export async function signIn(
   context: BrowserContext,
   phoneNumber: string,
   stored: Stored = {},
 ): Promise<void> {
-  await post("/api/auth/phone-number/send-otp", { phoneNumber });
-  const answer = await post("/api/auth/phone-number/verify", { phoneNumber, code: CODE });
-  const { user, token } = (await answer.json()) as { user: object; token: string };
-  await fillStorage(context, {
-    ...PERMISSIONS,
-    ...stored,
-    "mavu.auth.session\\mavu-auth_bearer_session_token": answer.headers.get("set-auth-token") ?? token,
-    "mavu.auth.session\\mavu-auth_session_data": JSON.stringify({ user, session: { token } }),
-  });
+  const session = Object.entries(await openSession(phoneNumber)).map(([key, value]) => [
+    `mavu.auth.session\\${key}`,
+    value,
+  ]);
+  await fillStorage(context, { ...PERMISSIONS, ...stored, ...Object.fromEntries(session) });
 }

@@ -1,0 +1,62 @@
+/** What stands on the phone's screen: the native views that React asked for, with their place. */
+export interface ViewNode {
+  view: string;
+  props: Record<string, unknown>;
+  children: ViewNode[];
+  /** The same for all versions of a view. */
+  family: ViewFamily;
+}
+
+export interface ViewFamily {
+  tag: number;
+  /** Null once the view is gone. */
+  current: ViewNode | null;
+  frame: Frame | null;
+}
+
+interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  pageX: number;
+  pageY: number;
+}
+
+const isHidden = ({ props }: ViewNode) =>
+  props.display === "none" || props.importantForAccessibility === "no-hide-descendants";
+const isLaidOut = ({ family: { frame } }: ViewNode) => frame !== null && frame.width > 0 && frame.height > 0;
+
+export const textOf = (node: ViewNode): string =>
+  node.view === "RCTRawText" ? String(node.props.text ?? "") : Array.from(node.children, textOf).join("");
+
+/** Every view that isn't hidden, from the bottom to the top. */
+export function* viewsOf(nodes: Iterable<ViewNode>): Generator<ViewNode> {
+  for (const node of nodes) {
+    if (isHidden(node)) continue;
+    yield node;
+    yield* viewsOf(node.children);
+  }
+}
+
+/** The topmost view of that test id, label, placeholder or text. */
+export function findView(nodes: Iterable<ViewNode>, what: string): ViewNode | undefined {
+  let found: ViewNode | undefined;
+  for (const node of viewsOf(nodes)) {
+    const { testID, accessibilityLabel, placeholder } = node.props;
+    const names = [testID, accessibilityLabel, node.props["aria-label"], placeholder];
+    if ((names.includes(what) || (node.view === "RCTText" && textOf(node) === what)) && isLaidOut(node))
+      found = node;
+  }
+  return found;
+}
+
+/** All texts, and what stands in the fields. */
+export function textsOf(nodes: Iterable<ViewNode>): string[] {
+  const texts: string[] = [];
+  for (const node of viewsOf(nodes)) {
+    if (node.view === "RCTText") texts.push(textOf(node));
+    if (node.view === "AndroidTextInput" && node.props.text) texts.push(String(node.props.text));
+  }
+  return texts.filter((text) => text !== "");
+}
