@@ -3,7 +3,7 @@ import { defineConfig, type Plugin } from "vitest/config";
 
 const root = import.meta.dirname;
 
-/** Babel expands the macros of texts and marks what runs on the UI thread, for the tests as for the app. */
+/** Babel does for the tests what it does for the app: texts' macros, what runs on the UI thread, remembered renders. */
 const babel: Plugin = {
   name: "babel",
   enforce: "pre",
@@ -13,6 +13,7 @@ const babel: Plugin = {
     const plugins = [
       /@lingui\/(core|react)\/macro/.test(code) && "@lingui/babel-plugin-lingui-macro",
       /react-native-(reanimated|gesture-handler|worklets)/.test(code) && "react-native-worklets/plugin",
+      !file.includes(".test.") && /\buse[A-Z]\w*\(|<[A-Z][\w.]*[\s/>]/.test(code) && "babel-plugin-react-compiler",
     ].filter((plugin) => plugin !== false);
     if (plugins.length === 0) return;
     const result = await transformAsync(code, {

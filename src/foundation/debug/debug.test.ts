@@ -32,15 +32,15 @@ beforeEach(() => {
 });
 
 it("lays the developer's values over a panel's defaults, and shows none while the debugger is off", () => {
-  const { result, rerender } = renderHook(() => useDebugOverrides("panel"));
+  const read = () => useDebugOverrides("panel");
+  const { result } = renderHook(read);
   expect(result.current).toEqual({ a: "Off" });
   act(() => debugActions.setOverride("panel", "b", true));
   expect(result.current).toEqual({ a: "Off", b: true });
   act(() => debugActions.applyPreset("panel", { a: "Name" }));
   expect(result.current).toEqual({ a: "Name" });
   configureDebugger(false);
-  rerender();
-  expect(result.current).toEqual({});
+  expect(renderHook(read).result.current).toEqual({});
 });
 
 it("reads values of a panel that nobody registered", () => {
@@ -51,7 +51,8 @@ it("reads values of a panel that nobody registered", () => {
 });
 
 it("takes a stored flag before its default, which alone holds while the debugger is off", () => {
-  const { result, rerender } = renderHook(() => [useFeatureFlag("flag"), useFeatureFlag("unknown")]);
+  const read = () => [useFeatureFlag("flag"), useFeatureFlag("unknown")];
+  const { result } = renderHook(read);
   expect(result.current).toEqual([true, false]);
   act(() => {
     debugActions.setFlag("flag", false);
@@ -59,8 +60,7 @@ it("takes a stored flag before its default, which alone holds while the debugger
   });
   expect(result.current).toEqual([false, true]);
   configureDebugger(false);
-  rerender();
-  expect(result.current).toEqual([true, false]);
+  expect(renderHook(read).result.current).toEqual([true, false]);
 });
 
 it("keeps the first registration of an id and tells each listener of new ones", () => {
