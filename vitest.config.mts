@@ -13,7 +13,9 @@ const babel: Plugin = {
     const plugins = [
       /@lingui\/(core|react)\/macro/.test(code) && "@lingui/babel-plugin-lingui-macro",
       /react-native-(reanimated|gesture-handler|worklets)/.test(code) && "react-native-worklets/plugin",
-      !file.includes(".test.") && /\buse[A-Z]\w*\(|<[A-Z][\w.]*[\s/>]/.test(code) && "babel-plugin-react-compiler",
+      !file.includes(".test.") &&
+        /\buse[A-Z]\w*\(|<[A-Z][\w.]*[\s/>]/.test(code) &&
+        "babel-plugin-react-compiler",
     ].filter((plugin) => plugin !== false);
     if (plugins.length === 0) return;
     const result = await transformAsync(code, {

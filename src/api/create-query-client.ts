@@ -18,6 +18,13 @@ interface QueryClientOptions {
 /** Refusals that tell of a fault in the app itself, rather than of what the user asked for. */
 const FAULTY_REQUESTS = [404, 405, 429];
 
+/** A sign-out clears the cache: a change that still waited in it would be sent as the next user's. */
+class SessionMutationCache extends MutationCache {
+  override canRun(mutation: Parameters<MutationCache["canRun"]>[0]): boolean {
+    return this.getAll().includes(mutation) && super.canRun(mutation);
+  }
+}
+
 /** The one cache of server state: nothing grows stale by age, and each final failure is logged once. */
 export function createAppQueryClient(
   persister: Pick<QueryPersister, "persisterFn">,
@@ -31,7 +38,7 @@ export function createAppQueryClient(
   };
   const client = new QueryClient({
     queryCache: new QueryCache({ onError: logFailure }),
-    mutationCache: new MutationCache({
+    mutationCache: new SessionMutationCache({
       onError: (error, _variables, _onMutateResult, mutation) => {
         logFailure(error);
         if (mutation.meta?.silent !== true) onMutationError(error);

@@ -40,6 +40,8 @@ export function operation<Data = unknown, Input = NoInput>(
     return client[method]<Data, Throw>({
       url,
       security: [{ scheme: "bearer", type: "http" }],
+      // The page with which a hotspot asks for a login is no answer.
+      parseAs: "json",
       ...fixed,
       ...call,
       headers: { ...fixed.headers, ...call.headers },

@@ -8,6 +8,8 @@ import { createMemoryStorage, createTestBackend, type TestAnswers } from "./test
 const PERSIST = { meta: { persist: true } };
 const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
 
+const history = (call_sid: string) => [{ calls: [{ call_sid }] }];
+
 const startApp = (storage: ReturnType<typeof createMemoryStorage>, answers: TestAnswers) => {
   const backend = createTestBackend(answers, storage);
   const options = getRecentCallsOptions({ client: backend.client });
@@ -17,15 +19,15 @@ const startApp = (storage: ReturnType<typeof createMemoryStorage>, answers: Test
 
 it("answers from storage after a restart, then from the backend", async () => {
   const storage = createMemoryStorage();
-  const first = startApp(storage, { "GET /calls/recent": ["old"], "GET /calls/x": {} });
+  const first = startApp(storage, { "GET /calls/recent": history("old"), "GET /calls/x": {} });
   await first.queryClient.query({ ...first.options, ...PERSIST });
   await first.queryClient.query({ queryKey: ["other"], queryFn: () => 1 });
   await settle();
   expect([...storage.items.keys()]).toEqual([`rq-${hashKey(first.options.queryKey)}`]);
 
-  const second = startApp(storage, { "GET /calls/recent": ["new"] });
-  expect(await second.queryClient.query({ ...second.options, ...PERSIST })).toEqual(["old"]);
-  await vi.waitFor(() => expect(second.read()).toEqual(["new"]));
+  const second = startApp(storage, { "GET /calls/recent": history("new") });
+  expect(await second.queryClient.query({ ...second.options, ...PERSIST })).toEqual(history("old"));
+  await vi.waitFor(() => expect(second.read()).toEqual(history("new")));
 
   await second.persister.removeQueries();
   expect(storage.items.size).toBe(0);
@@ -33,14 +35,14 @@ it("answers from storage after a restart, then from the backend", async () => {
 
 it("never puts stored data over newer data, and drops what it can't read", async () => {
   const storage = createMemoryStorage();
-  const first = startApp(storage, { "GET /calls/recent": ["old"] });
+  const first = startApp(storage, { "GET /calls/recent": history("old") });
   await first.queryClient.query({ ...first.options, ...PERSIST });
   await settle();
   storage.setItem("rq-broken", "{");
 
   const second = startApp(storage, {});
   await second.persister.restoreQueries(second.queryClient);
-  expect(second.read()).toEqual(["old"]);
+  expect(second.read()).toEqual(history("old"));
   expect(second.queryClient.getQueryState(second.options.queryKey)?.isInvalidated).toBe(true);
   expect(storage.items.has("rq-broken")).toBe(false);
 
@@ -50,9 +52,30 @@ it("never puts stored data over newer data, and drops what it can't read", async
   expect(third.read()).toEqual([]);
 });
 
+it.each([
+  ["a hotspot's page", () => new Response("<html>", { headers: { "Content-Type": "text/html" } })],
+  ["nothing", () => new Response(null, { status: 204 })],
+  ["something else", () => ({ data: [] })],
+  ["a list of something else", () => ["call"]],
+])("takes %s for no answer, and starts without what a former version stored of it", async (_what, answer) => {
+  const storage = createMemoryStorage();
+  const { queryClient, options } = startApp(storage, { "GET /calls/recent": answer });
+  await expect(queryClient.query({ ...options, ...PERSIST })).rejects.toThrow();
+  await settle();
+  expect(storage.items.size).toBe(0);
+
+  const { queryKey } = options;
+  const data = answer() instanceof Response ? "<html>" : answer();
+  storage.setItem("rq-history", JSON.stringify({ queryKey, state: { data, dataUpdatedAt: 1 } }));
+  const next = startApp(storage, {});
+  await next.persister.restoreQueries(next.queryClient);
+  expect(next.read()).toBeUndefined();
+  expect(storage.items.size).toBe(0);
+});
+
 it("stores nothing that arrives while a sign-out clears the cache", async () => {
   const storage = createMemoryStorage();
-  const { queryClient, options } = startApp(storage, { "GET /calls/recent": ["former user's"] });
+  const { queryClient, options } = startApp(storage, { "GET /calls/recent": history("former user's") });
   await queryClient.query({ ...options, ...PERSIST });
   queryClient.clear();
   await settle();

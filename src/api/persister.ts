@@ -1,6 +1,7 @@
 import type { Query, QueryClient, QueryFunctionContext, QueryKey, QueryState } from "@tanstack/react-query";
 import { getLogger } from "#/src/foundation/logger";
 import { openKeyValue } from "#/src/platform/key-value";
+import { hasExpectedShape } from "./answer-shape";
 import { maskSsn } from "./ssn";
 
 declare module "@tanstack/react-query" {
@@ -41,6 +42,7 @@ function parse(text: string): StoredQuery | undefined {
   try {
     const stored: StoredQuery = JSON.parse(text);
     if (!Array.isArray(stored.queryKey) || stored.state.data === undefined) return undefined;
+    if (!hasExpectedShape(stored.queryKey, stored.state.data)) return undefined;
     // Former versions stored the digits.
     return { ...stored, state: { ...stored.state, data: maskSsn(stored.state.data) } };
   } catch {
@@ -92,7 +94,12 @@ export function createQueryPersister(storage: QueryStorage) {
       context: QueryFunctionContext<Key>,
       query: Query,
     ): Promise<Data> {
-      if (query.meta?.persist !== true) return queryFn(context);
+      const ask = async () => {
+        const data = await queryFn(context);
+        if (!hasExpectedShape(query.queryKey, data)) throw new Error(`Unusable answer to ${query.queryHash}`);
+        return data;
+      };
+      if (query.meta?.persist !== true) return ask();
       if (query.state.data === undefined && query.meta.fresh !== true) {
         const stored = await retrieveQuery<Data>(query.queryHash);
         if (stored !== undefined) {
@@ -100,7 +107,7 @@ export function createQueryPersister(storage: QueryStorage) {
           return stored;
         }
       }
-      const data = await queryFn(context);
+      const data = await ask();
       afterwards(context.client, query, () => write(query));
       return data;
     },

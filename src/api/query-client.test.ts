@@ -2,6 +2,8 @@ import { hashKey } from "@tanstack/react-query";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createAppQueryClient } from "./create-query-client";
 import { ApiError, NetworkError } from "./errors";
+import { patchSettingsMutation } from "./options";
+import { createTestBackend } from "./testing";
 
 beforeEach(() => vi.resetModules());
 
@@ -34,6 +36,25 @@ describe("the restore at start", () => {
     expect(getQueryRestoreSnapshot()).toBe(true);
     expect(queryClient.getQueryData(await userKey())).toBeUndefined();
   });
+});
+
+it("ends with the session what was still being tried, so that it never reaches the next user's account", async () => {
+  const { queryClient, client, lines } = createTestBackend({
+    "PATCH /settings": () => Promise.reject(new TypeError("Failed to fetch")),
+  });
+  const { mutationFn } = patchSettingsMutation({ client });
+  const change = queryClient
+    .getMutationCache()
+    .build(queryClient, { mutationFn, retry: true, retryDelay: 5 });
+  const refused = vi.fn();
+  change.execute({ body: { block_spam_calls: true } }).catch(refused);
+  await vi.waitFor(() => expect(lines().length).toBeGreaterThan(1));
+
+  queryClient.clear();
+  const { length } = lines();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(lines()).toHaveLength(length);
+  expect(refused).not.toHaveBeenCalled();
 });
 
 describe("the log of failures", () => {

@@ -1,7 +1,7 @@
 import { hashKey, type Mutation, type MutationKey, type MutationOptions } from "@tanstack/react-query";
 import type { ApiClient } from "./client";
 import { blockNumberChange, unblockNumberChange } from "./queries/blocked-numbers";
-import { deleteUserCallsChange } from "./queries/calls";
+import { type DeletedHistory, deleteUserCallsChange } from "./queries/calls";
 import { patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import {
@@ -31,11 +31,15 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
 /** The digits of a social security number stay off the device. */
 const holdsSecret = ({ body }: { body?: { ssn?: string } }) => body?.ssn !== undefined;
 
-/** Such a deletion means everything: later on, also what nobody has seen yet. */
 const namesNothing = (variables: object) => !Object.values(variables).some(Boolean);
 
-export function mayOutlastRestart({ meta, state }: Mutation): boolean {
+/** What the change is sent with after a restart; nothing where it must not be sent again. */
+export function variablesAfterRestart({ meta, state }: Mutation): object | undefined {
   const variables = state.variables ?? {};
   // Whoever sends a silent change deals with its failure, and is gone after a restart.
-  return meta?.silent !== true && !holdsSecret(variables) && !namesNothing(variables);
+  if (meta?.silent === true || holdsSecret(variables)) return undefined;
+  if (!namesNothing(variables)) return variables;
+  // "Everything" would mean, later on, also the calls that nobody has seen yet.
+  const { shownCalls = [] } = (state.context ?? {}) as Partial<DeletedHistory>;
+  return shownCalls.length > 0 ? { body: { call_sids: shownCalls } } : undefined;
 }

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
 import { openKeyValue } from "#/src/platform/key-value";
 import { getRecentCallsQueryKey, getSettingsQueryKey, numberAcquireMutation } from "./options";
-import { deleteUserCallsChange } from "./queries/calls";
+import { deleteUserCallsChange, userCallsDeletion } from "./queries/calls";
 import { patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import { createTestBackend, refusal, type TestAnswers } from "./testing";
@@ -103,6 +103,14 @@ it("shows after a restart what still waits, and sends it in the order in which i
   ]);
   expect(bodies("DELETE /calls/bulk")).toEqual([{ call_sids: ["a"] }]);
   expect(stored()).toEqual([]);
+});
+
+it("deletes after a restart the history that its user saw, and no call that came since", async () => {
+  const { client, change } = startApp();
+  await change(userCallsDeletion(client), {});
+  const app = startApp();
+  await app.reconnect();
+  expect(app.sent).toContainEqual({ line: "DELETE /calls/bulk", body: { call_sids: ["a", "b"] } });
 });
 
 it("sends nothing for another user, and forgets it", async () => {

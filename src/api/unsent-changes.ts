@@ -5,7 +5,7 @@ import { getLogger } from "#/src/foundation/logger";
 import type { KeyValueInstance } from "#/src/platform/key-value";
 import type { ApiClient } from "./client";
 import { isApiError } from "./errors";
-import { mayOutlastRestart, repeatableChanges } from "./repeatable-changes";
+import { repeatableChanges, variablesAfterRestart } from "./repeatable-changes";
 import { createCacheRetry } from "./retry";
 
 const STORAGE_KEY = "unsent-changes";
@@ -51,9 +51,8 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const changes = mutationCache.getAll().flatMap((mutation): UnsentChange[] => {
       const { mutationKey = [] } = mutation.options;
       const isUnsent = mutation.state.status === "pending" && repeatable.has(hashKey(mutationKey));
-      return isUnsent && mayOutlastRestart(mutation)
-        ? [{ mutationKey, variables: mutation.state.variables }]
-        : [];
+      const variables = isUnsent && variablesAfterRestart(mutation);
+      return variables ? [{ mutationKey, variables }] : [];
     });
     try {
       if (userId && changes.length > 0) storage.set(STORAGE_KEY, JSON.stringify({ userId, changes }));
@@ -67,20 +66,14 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const change = repeatable.get(hashKey(mutationKey));
     if (!change) return;
     const userId = getUserId();
-    const isTheirs = () => getUserId() === userId;
     const mutation = mutationCache.build(queryClient, {
       ...change,
-      mutationFn: async (...call) => {
-        if (!isTheirs()) throw new Error("The user of this change has signed out");
-        return change.mutationFn?.(...call);
-      },
       // No screen is left that would offer another try.
-      retry: (failures, error) =>
-        isTheirs() && (!isApiError(error) || (failures < MAX_FAILURES && mayPass(0, error))),
+      retry: (failures, error) => !isApiError(error) || (failures < MAX_FAILURES && mayPass(0, error)),
     });
     mutation.execute(variables).catch((error) => {
       const isDoneAlready = isApiError(error) && error.status === 404;
-      if (!isTheirs() || isDoneAlready) return;
+      if (getUserId() !== userId || isDoneAlready) return;
       toast.error(t`A change you made earlier couldn't be saved.`, { id: "refused-changes" });
     });
   }

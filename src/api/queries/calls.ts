@@ -1,4 +1,4 @@
-import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
+import { type QueryClient, useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
@@ -31,13 +31,27 @@ export function useGetCall(id: string, enabled = true) {
   return useQuery({ ...getCallOptions({ client, path: { id } }), enabled });
 }
 
+/** What the history held when the user deleted it. */
+export interface DeletedHistory {
+  shownCalls: string[];
+}
+
 /** Removes the calls of `body.call_sids`, or the whole history when called with `{}`. */
+export const userCallsDeletion = (client: ApiClient) => ({
+  ...softDeleteUserCallsMutation({ client }),
+  mutationKey: ["softDeleteUserCalls"],
+  onMutate(_variables: unknown, { client: queryClient }: { client: QueryClient }): DeletedHistory {
+    const groups: RecentCallGroup[] =
+      queryClient.getQueryData(getRecentCallsOptions({ client }).queryKey) ?? [];
+    return { shownCalls: groups.flatMap(({ calls }) => calls.map(({ call_sid }) => call_sid)) };
+  },
+});
+
 export function useSoftDeleteUserCalls() {
   const client = useMavuClient();
   const queryClient = useQueryClient();
   return useMutation({
-    ...softDeleteUserCallsMutation({ client }),
-    mutationKey: ["softDeleteUserCalls"],
+    ...userCallsDeletion(client),
     onSuccess: () => void queryClient.invalidateQueries({ queryKey: getRecentCallsQueryKey({ client }) }),
   });
 }

@@ -56,6 +56,8 @@ export interface NotificationService {
   setBadgeCountAsync(count: number): Promise<unknown>;
   scheduleNotificationAsync(notification: LocalNotification): Promise<string>;
   cancelScheduledNotificationAsync(identifier: string): Promise<void>;
+  /** Takes everything off the phone's list that the app has put there, pushes included. */
+  dismissAllNotificationsAsync(): Promise<void>;
   setNotificationHandler(handler: NotificationHandler): void;
   /** Hears of pushes and of the app's own notifications while the app is in front. */
   addNotificationReceivedListener(listener: (notification: ReceivedNotification) => void): Subscription;

@@ -26,6 +26,7 @@ export const {
   setBadgeCountAsync,
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
+  dismissAllNotificationsAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   useLastNotificationResponse,

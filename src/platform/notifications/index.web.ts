@@ -81,6 +81,7 @@ const service: NotificationService = {
     clearTimeout(scheduled.get(identifier));
     scheduled.delete(identifier);
   },
+  dismissAllNotificationsAsync: async () => trayActions.clear(),
   setNotificationHandler: setHandler,
   addNotificationReceivedListener: received.add,
   useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
@@ -95,6 +96,7 @@ export const {
   setBadgeCountAsync,
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
+  dismissAllNotificationsAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   useLastNotificationResponse,

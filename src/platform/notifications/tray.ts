@@ -71,6 +71,8 @@ function show(notification: ReceivedNotification): void {
 export const trayActions = {
   hideBanner: () => useTrayStore.setState({ banner: null }),
 
+  clear: () => useTrayStore.setState({ posted: [], banner: null }),
+
   /** Takes the notification off the list and brings the app to the front. */
   tap(identifier: string) {
     const { posted } = useTrayStore.getState();

@@ -8,7 +8,13 @@ import {
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
 import { signOut } from "#/src/foundation/sign-out";
-import { createBearerFetch, createLoggingFetch, createSignedOutFetch, createTimedFetch } from "./auth-fetch";
+import {
+  createBearerFetch,
+  createLoggingFetch,
+  createPageRefusingFetch,
+  createSignedOutFetch,
+  createTimedFetch,
+} from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { useAuthRoutingStore } from "./routing";
@@ -25,7 +31,7 @@ export const authClient = createAuth({
     headers: getDeviceHeaders(),
     customFetchImpl: createSignedOutFetch(
       createLoggingFetch(
-        createBearerFetch(createTimedFetch(httpFetch, REQUEST_TIMEOUT_MS)),
+        createBearerFetch(createPageRefusingFetch(createTimedFetch(httpFetch, REQUEST_TIMEOUT_MS))),
         getLogger("auth-client"),
       ),
     ),

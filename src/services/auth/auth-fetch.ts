@@ -26,6 +26,16 @@ export function createTimedFetch(fetchFn: FetchFn, timeoutMs: number): FetchFn {
   };
 }
 
+/** The page with which a hotspot asks for a login says nothing about the session: it counts as no answer. */
+export function createPageRefusingFetch(fetchFn: FetchFn): FetchFn {
+  return async (input, init) => {
+    const response = await fetchFn(input, init);
+    const type = response.headers.get("Content-Type") ?? "";
+    if (response.ok && type.startsWith("text/html")) throw new TypeError("A page came in place of an answer");
+    return response;
+  };
+}
+
 /** Sends the session token kept from a former install, until the service refuses it. */
 export function createBearerFetch(fetchFn: FetchFn): FetchFn {
   return async (input, init) => {

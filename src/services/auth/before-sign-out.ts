@@ -7,6 +7,7 @@ import type { SignOutOptions } from "#/src/foundation/sign-out";
 import { getSignOutDisconnects, getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { getUniqueId } from "#/src/platform/device-info/facts";
+import { dismissAllNotificationsAsync } from "#/src/platform/notifications";
 import { MavuQuickActions } from "#/src/platform/quick-actions";
 import { MavuRtc } from "#/src/platform/rtc";
 import { signOutDevice } from "#/src/services/device/registration";
@@ -77,9 +78,9 @@ export async function clearSession(
   if (skipDeviceSignOut) {
     logger.info("device sign-out skipped");
   } else {
-    const signOutThisDevice = (signal: AbortSignal) => signOutDevice(getUniqueId(), signal);
+    // Only the waiting has a limit: until one try arrives, this phone gets the user's notifications.
     const signedOut = await guarded(
-      () => bounded(signOutThisDevice, DEVICE_TIMEOUT_MS, hurry),
+      () => bounded(() => signOutDevice(getUniqueId()), DEVICE_TIMEOUT_MS, hurry),
       "device sign-out failed",
     );
     if (signedOut) logger.info("device signed out");
@@ -92,6 +93,7 @@ export async function clearSession(
     await guarded(clearLastTab, "last tab clear failed"),
   ];
   await clearNotificationBadge();
+  await guarded(dismissAllNotificationsAsync, "the user's notifications stay in the phone's list");
   logger.debug("stores reset");
   await guarded(() => MavuQuickActions.clearItems(), "quick actions clear failed", {
     done: "quick actions cleared",

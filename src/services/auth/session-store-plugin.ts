@@ -3,13 +3,13 @@ import { clearJwtCache } from "#/src/api/jwt-cache";
 import { finishRunningSignOut, signOut } from "#/src/foundation/sign-out";
 import {
   authStorage,
-  type CachedSession,
   COOKIE_KEY,
   clearPendingSignOut,
   isSignOutPending,
   readCachedSession,
+  readDataOwner,
   readSessionToken,
-  SESSION_DATA_KEY,
+  saveSession,
 } from "./storage";
 
 const SESSION_COOKIE = "better-auth.session_token";
@@ -29,10 +29,11 @@ export const sessionStorePlugin: BetterFetchPlugin = {
       if (token) request.headers.set("authorization", `Bearer ${token}`);
       request.credentials = "omit";
     },
-    onSuccess({ request, response, data }) {
+    async onSuccess({ request, response, data }) {
       const token = response.headers.get("set-auth-token");
       if (isSignIn(request.url)) {
         if (!data?.token) return;
+        await leaveNothingToAnybodyBut(data.user.id);
         saveCookie(token ?? data.token);
         saveSession({ user: data.user, session: { token: data.token } });
         clearPendingSignOut();
@@ -61,10 +62,14 @@ async function leaveNothingOfTheLastUser(): Promise<void> {
   await finishRunningSignOut();
 }
 
-function saveCookie(value: string): void {
-  authStorage.set(COOKIE_KEY, JSON.stringify({ [SESSION_COOKIE]: { value, expires: null } }));
+/** A session that the service ended left everything in place, for its own user to come back to. */
+async function leaveNothingToAnybodyBut(userId: string): Promise<void> {
+  const owner = readDataOwner();
+  if (owner === undefined || owner === userId) return;
+  signOut({ preserveStatus: true, skipDeviceSignOut: true }).catch(() => {});
+  await finishRunningSignOut();
 }
 
-function saveSession(session: CachedSession): void {
-  authStorage.set(SESSION_DATA_KEY, JSON.stringify(session));
+function saveCookie(value: string): void {
+  authStorage.set(COOKIE_KEY, JSON.stringify({ [SESSION_COOKIE]: { value, expires: null } }));
 }

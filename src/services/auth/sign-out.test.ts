@@ -11,11 +11,17 @@ import { openKeyValue } from "#/src/platform/key-value";
 import { MavuRtc } from "#/src/platform/rtc";
 import { authClient } from "./auth-client";
 import { authRoutingActions, useAuthRoutingStore } from "./routing";
-import { isSignOutPending, readAuthCookie, readCachedSession } from "./storage";
+import {
+  authStorage,
+  isSignOutPending,
+  readAuthCookie,
+  readCachedSession,
+  SESSION_DATA_KEY,
+} from "./storage";
 
 vi.mock("expo-router", () => ({ router: {} }));
 
-type Answer = { status?: number; body?: unknown } | "hangs" | "offline";
+type Answer = { status?: number; body?: unknown; page?: string } | "hangs" | "offline";
 
 const requests: { line: string; authorization: string | null }[] = [];
 let answers: Record<string, Answer> = {};
@@ -33,7 +39,8 @@ vi.stubGlobal("fetch", async (input: string | URL | Request, init?: RequestInit)
   if (answer === "hangs") {
     await new Promise((_, reject) => signal.addEventListener("abort", () => reject(signal.reason)));
   }
-  const { status = 200, body = {} } = answer as Exclude<Answer, string>;
+  const { status = 200, body = {}, page } = answer as Exclude<Answer, string>;
+  if (page) return new Response(page, { headers: { "Content-Type": "text/html" } });
   return Response.json(typeof body === "function" ? body() : body, { status });
 });
 
@@ -149,4 +156,56 @@ test("data that cannot be cleared now is cleared before the next user's session 
   expect(notes.getState().text).toBe("");
   expect(isSignOutPending()).toBe(false);
   expect(readAuthCookie()).toBe("authenticated");
+});
+
+test("the phone goes on telling that its user has left, with that user's token, until somebody signs in", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const tries = () => requests.filter(({ line }) => line === "PATCH /api/v1/devices/me");
+  answers["PATCH /api/v1/devices/me"] = { status: 503 };
+  const leaving = signOut();
+  await vi.advanceTimersByTimeAsync(3_000);
+  await leaving;
+  expect(useAuthRoutingStore.getState().status).toBe("unauthed");
+  const { length } = tries();
+  await vi.advanceTimersByTimeAsync(4_000);
+  expect(tries()).toHaveLength(length + 1);
+  expect(new Set(tries().map(({ authorization }) => authorization))).toEqual(new Set(["Bearer a.jwt"]));
+
+  requests.length = 0;
+  await signIn();
+  const leavingAgain = signOut();
+  await vi.advanceTimersByTimeAsync(3_000);
+  await leavingAgain;
+  await signIn();
+  requests.length = 0;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(tries()).toEqual([]);
+  vi.useRealTimers();
+});
+
+test.each([
+  ["another user finds nothing of them", "user-2", undefined],
+  ["they find everything again", "user-1", "Hello, this is Robin."],
+])("the service ended a user's session: %s", async (_what, id, expected) => {
+  const replies = create(() => ({ greeting: undefined as string | undefined }));
+  resetStoreAtSignOut("replies", replies);
+  replies.setState({ greeting: "Hello, this is Robin." });
+  queryClient.setQueryData(["greeting"], "Hello, this is Robin.");
+  authStorage.set(SESSION_DATA_KEY, "{}");
+  authRoutingActions.markUnauthed();
+
+  answers["POST /api/auth/phone-number/verify"] = {
+    body: { token: "new", user: { id, onboardingCompleted: true } },
+  };
+  await signIn();
+  expect(replies.getState().greeting).toBe(expected);
+  expect(queryClient.getQueryData(["greeting"])).toBe(expected);
+  expect(readCachedSession()?.user?.id).toBe(id);
+  expect(useAuthRoutingStore.getState().status).toBe("authed");
+});
+
+test("a hotspot's page ends no session", async () => {
+  answers["GET /api/auth/get-session"] = { page: "<html>" };
+  await expect(authClient.getSession()).rejects.toThrow();
+  expect(readCachedSession()?.user?.id).toBe("user-1");
 });

@@ -6,6 +6,8 @@ export const COOKIE_KEY = `${AUTH_STORAGE_PREFIX}_cookie`;
 export const SESSION_DATA_KEY = `${AUTH_STORAGE_PREFIX}_session_data`;
 export const BEARER_TOKEN_KEY = `${AUTH_STORAGE_PREFIX}_bearer_session_token`;
 export const SIGN_OUT_PENDING_KEY = `${AUTH_STORAGE_PREFIX}_sign_out_pending`;
+/** It outlives a session that the service ended, as what the app has stored does. */
+const DATA_OWNER_KEY = `${AUTH_STORAGE_PREFIX}_data_owner`;
 
 export interface SessionUser {
   id: string;
@@ -54,6 +56,15 @@ export function readCachedSession(): CachedSession | null {
   return readJson(SESSION_DATA_KEY);
 }
 
+export function saveSession(session: CachedSession): void {
+  authStorage.set(SESSION_DATA_KEY, JSON.stringify(session));
+  if (session.user) authStorage.set(DATA_OWNER_KEY, session.user.id);
+}
+
+/** Whose favourites, answers and settings this phone keeps, signed in or not. */
+export const readDataOwner = (): string | undefined =>
+  readString(DATA_OWNER_KEY) ?? readCachedSession()?.user?.id;
+
 export function markSignOutPending(): void {
   try {
     authStorage.set(SIGN_OUT_PENDING_KEY, "true");
@@ -76,7 +87,9 @@ export function clearAuthStorage({ keepPending = false } = {}): void {
     authStorage.remove(COOKIE_KEY);
     authStorage.remove(SESSION_DATA_KEY);
     authStorage.remove(BEARER_TOKEN_KEY);
-    if (!keepPending) authStorage.remove(SIGN_OUT_PENDING_KEY);
+    if (keepPending) return;
+    authStorage.remove(DATA_OWNER_KEY);
+    authStorage.remove(SIGN_OUT_PENDING_KEY);
   } catch {}
 }
 

@@ -2,15 +2,16 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "#/src/api/app-client";
 import { useMavuClient } from "#/src/api/client-provider";
 import { isApiError } from "#/src/api/errors";
-import {
-  devicesIsBlockedOptions,
-  devicesIsBlockedQueryKey,
-  patchDeviceMutation,
-  upsertDeviceMutation,
-} from "#/src/api/options";
+import { getJwt } from "#/src/api/jwt-cache";
+import { patchDevice } from "#/src/api/operations";
+import { devicesIsBlockedOptions, devicesIsBlockedQueryKey, upsertDeviceMutation } from "#/src/api/options";
 import { createRetryDelay } from "#/src/api/retry";
 import { getAppVersion, getBuildNumber, getUniqueId } from "#/src/platform/device-info/facts";
+import { readSessionToken } from "#/src/services/auth/storage";
 import type { DeviceSyncSource } from "./sync";
+
+const SIGN_OUT_RETRIES = 3;
+const signOutRetryDelay = createRetryDelay(1000, 10_000);
 
 let runSync: ((source: DeviceSyncSource) => void) | undefined;
 
@@ -33,25 +34,32 @@ export function useUpsertDevice() {
   });
 }
 
-/** Tells the backend that nobody is signed in here; `signal` ends the attempts. */
-export function signOutDevice(id: string, signal?: AbortSignal): Promise<unknown> {
-  const { mutationFn } = patchDeviceMutation({ client: getClient() });
-  const queryClient = getQueryClient();
-  return queryClient
-    .getMutationCache()
-    .build(queryClient, {
-      mutationKey: ["signOutDevice"],
-      meta: { silent: true },
-      mutationFn: (variables: Parameters<typeof mutationFn>[0]) => {
-        // A later attempt would carry the next user's token, and sign that user's device out.
-        if (signal?.aborted) throw new Error("the device sign-out was given up");
-        return mutationFn({ ...variables, ...(signal && { signal }) });
-      },
-      retry: (failureCount, error) =>
-        !signal?.aborted && failureCount < 3 && !(isApiError(error) && error.status === 401),
-      retryDelay: createRetryDelay(1000, 10_000),
-    })
-    .execute({ path: { id }, body: { sign_out: true } });
+/**
+ * Tells the backend that nobody is signed in here, in up to four tries. They may outlast the sign-out, so they carry
+ * the leaving user's token, and end when somebody signs in: the phone is theirs then.
+ */
+export async function signOutDevice(id: string): Promise<unknown> {
+  const token = await getJwt();
+  const headers = { Authorization: token && `Bearer ${token}` };
+  const leavingSession = readSessionToken();
+  const isTakenOver = () => ![null, leavingSession].includes(readSessionToken());
+  const request = {
+    client: getClient(),
+    path: { id },
+    body: { sign_out: true },
+    headers,
+    security: [],
+  } as const;
+
+  for (let failures = 0; ; failures++) {
+    try {
+      return (await patchDevice({ ...request, throwOnError: true })).data;
+    } catch (error) {
+      if (failures === SIGN_OUT_RETRIES || (isApiError(error) && error.status === 401)) throw error;
+      await new Promise((resolve) => setTimeout(resolve, signOutRetryDelay(failures)));
+      if (isTakenOver()) throw error;
+    }
+  }
 }
 
 export function useIsDeviceBlocked(id: string, buildNumber: number, buildVersion: string) {
