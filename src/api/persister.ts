@@ -1,6 +1,6 @@
 import type { Query, QueryClient, QueryFunctionContext, QueryKey, QueryState } from "@tanstack/react-query";
 import { getLogger } from "#/src/foundation/logger";
-import { openKeyValue } from "#/src/platform/key-value";
+import { onStorageFull, openKeyValue } from "#/src/platform/key-value";
 import { hasExpectedShape } from "./answer-shape";
 import { maskSsn } from "./ssn";
 
@@ -139,3 +139,6 @@ export const persister: QueryPersister = createQueryPersister({
   removeItem: (key) => queryStorage.remove(key),
   entries: () => queryStorage.getAllKeys().map((key) => [key, queryStorage.getString(key) ?? ""]),
 });
+
+// The backend has it all, so it gives way to what is on this phone alone.
+onStorageFull(() => void persister.removeQueries());

@@ -28,7 +28,11 @@ const disconnects = new Set<() => void>();
  * without the "mavu.store." prefix. Stores are reset after the calls have ended.
  */
 export function resetStoreAtSignOut<State>(name: string, store: ResettableStore<State>): void {
-  resetAtSignOut(name, () => store.setState(store.getInitialState(), true));
+  resetAtSignOut(name, () => {
+    // On a full phone the new state may find no room, and the old one would stay.
+    removeStored(name);
+    store.setState(store.getInitialState(), true);
+  });
 }
 
 /** As `resetStoreAtSignOut`, for what a store's initial state alone doesn't undo. */
@@ -43,12 +47,14 @@ export function disconnectAtSignOut(disconnect: () => void): void {
 
 export const getSignOutDisconnects = (): readonly (() => void)[] => [...disconnects];
 
+const removeStored = (name: string) => storeStorage.remove(`mavu.store.${name}`);
+
 /** The persisted stores in their order, then whatever else registered. */
 export function getSignOutResets(): { name: string; reset: () => void }[] {
   const persisted = PERSISTED_STORES.map((name) => ({
     name,
     // No screen has loaded this store yet, but its stored copy is the user's all the same.
-    reset: resets.get(name) ?? (() => storeStorage.remove(`mavu.store.${name}`)),
+    reset: resets.get(name) ?? (() => removeStored(name)),
   }));
   const others = [...resets].filter(([name]) => !PERSISTED_STORES.includes(name));
   return [...persisted, ...others.map(([name, reset]) => ({ name, reset }))];

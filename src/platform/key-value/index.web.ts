@@ -1,5 +1,7 @@
 import type { KeyValueInstance } from "./contract";
+import { holdWhenFull } from "./full-storage";
 
+export { onStorageFull } from "./full-storage";
 export type { KeyValueInstance };
 
 const memory = new Map<string, string>();
@@ -30,7 +32,7 @@ export function openKeyValue(id: string): KeyValueInstance {
     storage()
       .keys()
       .filter((key) => key.startsWith(prefix));
-  return {
+  return holdWhenFull(id, {
     getString: (key) => storage().getItem(prefix + key) ?? undefined,
     set: (key, value) => storage().setItem(prefix + key, value),
     remove: (key) => storage().removeItem(prefix + key),
@@ -38,5 +40,5 @@ export function openKeyValue(id: string): KeyValueInstance {
     clearAll: () => {
       for (const key of ownKeys()) storage().removeItem(key);
     },
-  };
+  });
 }
