@@ -3,7 +3,7 @@ import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import type { Logger } from "#/src/foundation/logger";
 import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 import type { AnalyticsClient } from "./client";
 
 /** How the user came to the app: reported by the attribution service, or told in onboarding's survey. */
@@ -30,7 +30,7 @@ export const ONBOARDING_ATTRIBUTION_INITIAL_STATE: OnboardingAttributionState = 
 export const useOnboardingAttributionStore = create<OnboardingAttributionState>()(
   persist(
     withDevtools(() => ONBOARDING_ATTRIBUTION_INITIAL_STATE, { name: "OnboardingAttributionStore" }),
-    { name: "mavu.store.onboarding-attribution", storage: createLazyJSONStorage() },
+    { name: "mavu.store.onboarding-attribution", storage: createLazyJSONStorage(), merge: mergeStored },
   ),
 );
 

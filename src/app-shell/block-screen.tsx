@@ -24,7 +24,7 @@ export function BlockScreen({ reason }: { reason: Exclude<BlockReason, "none"> }
   const retry = async () => {
     setRetrying(true);
     refreshCarrierInfo();
-    await Promise.all([refetchUser(), refetchCurrentDeviceBlocked()]).catch((error) =>
+    await Promise.all([refetchUser({ throwOnError: true }), refetchCurrentDeviceBlocked()]).catch((error) =>
       logger.warn("blocked-view retry failed", { error }),
     );
     setRetrying(false);

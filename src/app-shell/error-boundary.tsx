@@ -1,10 +1,13 @@
 import type { ErrorBoundaryProps } from "expo-router";
 import { useEffect } from "react";
 import { View } from "react-native";
+import { persister, queryClient } from "#/src/api/query-client";
 import { Button } from "#/src/design-system/button";
 import { Text } from "#/src/design-system/text";
 import { MavuThemeProvider } from "#/src/design-system/theme";
 import { getLogger, type Logger } from "#/src/foundation/logger";
+import { clearLastTab } from "#/src/foundation/navigation-memory";
+import { restart } from "#/src/platform/restart";
 
 const UNHANDLED = "unhandled render error";
 
@@ -17,7 +20,7 @@ export function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { l
 
   return (
     <MavuThemeProvider>
-      <ErrorBoundaryUI handleRetry={() => void retry()} />
+      <ErrorBoundaryUI handleRetry={() => recover(() => void retry())} />
     </MavuThemeProvider>
   );
 }
@@ -25,7 +28,11 @@ export function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { l
 export function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
   return (
     <View className="flex-1 items-center justify-center bg-beige-weakest px-5">
-      <Text variant="ppmoriTitle2High" accessibilityRole="header" className="mb-3 text-neutral-strongest">
+      <Text
+        variant="ppmoriTitle2High"
+        accessibilityRole="header"
+        className="mb-3 text-center text-neutral-strongest"
+      >
         Something went wrong
       </Text>
       <Text className="mb-8 text-center text-neutral-strong">
@@ -36,6 +43,24 @@ export function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
       </Button>
     </View>
   );
+}
+
+let hasRecovered = false;
+
+/**
+ * The screen may have failed on what it was told or remembers: it opens again without the backend's answers, and where
+ * that didn't help, the app starts anew. What the user has yet to send stays.
+ */
+export function recover(retry: () => void): void {
+  void persister.removeQueries();
+  queryClient.getQueryCache().clear();
+  if (!hasRecovered) {
+    hasRecovered = true;
+    retry();
+    return;
+  }
+  clearLastTab();
+  restart();
 }
 
 const errorLogger = getLogger("error-boundary");

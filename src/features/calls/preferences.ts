@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 export { CALL_LANGUAGES, type CallLanguage, findCallLanguageLabel, toCallLanguageValue } from "./languages";
 
@@ -32,7 +32,7 @@ export const useCallDisplaySettingsStore = create<CallDisplaySettings>()(
       name: "mavu.store.call-display-settings",
       storage: createLazyJSONStorage<CallDisplaySettings>(),
       merge(stored, defaults) {
-        const settings = { ...defaults, ...(stored as Partial<CallDisplaySettings> | undefined) };
+        const settings = mergeStored(stored, defaults);
         return {
           fontSize: CALL_FONT_SIZES.includes(settings.fontSize) ? settings.fontSize : CALL_DEFAULT_FONT_SIZE,
           pipCaptionsEnabled: PIP_CAPTIONS_FEATURE_ENABLED && settings.pipCaptionsEnabled,
@@ -87,6 +87,7 @@ export const useQuickRepliesStore = create<QuickReplies>()(
       name: "mavu.store.quick-replies",
       version: 1,
       storage: createLazyJSONStorage<QuickReplies>(),
+      merge: mergeStored,
       migrate: migrateQuickRepliesState,
     },
   ),

@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 export interface LiveTranscribeSettings {
   fontSize: number;
@@ -29,6 +29,7 @@ export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
     {
       name: "mavu.store.live-transcribe-settings",
       storage: createLazyJSONStorage<LiveTranscribeSettings>(),
+      merge: mergeStored,
     },
   ),
 );

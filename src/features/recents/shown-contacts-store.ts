@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 interface ShownContactsState {
   /** How many times each contact has been offered. */
@@ -19,6 +19,7 @@ export const useShownContactsStore = create<ShownContactsState>()(
     {
       name: "mavu.store.shown-contacts",
       storage: createLazyJSONStorage<Pick<ShownContactsState, "shownCounts">>(),
+      merge: mergeStored,
       partialize: ({ shownCounts }) => ({ shownCounts }),
     },
   ),

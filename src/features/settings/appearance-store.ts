@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import type { ThemePreference } from "#/src/design-system/theme";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 interface AppearanceState {
   preference: ThemePreference;
@@ -12,6 +12,7 @@ export const useAppearanceStore = create<AppearanceState>()(
   persist(() => ({ preference: "system" as ThemePreference }), {
     name: "mavu.store.appearance",
     storage: createLazyJSONStorage<AppearanceState>(),
+    merge: mergeStored,
     partialize: ({ preference }) => ({ preference }),
   }),
 );

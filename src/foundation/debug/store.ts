@@ -1,6 +1,6 @@
 import { create, type StateCreator } from "zustand";
 import { persist } from "zustand/middleware";
-import { createLazyJSONStorage } from "../storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "../storage/store-storage";
 
 export type DebugValues = Record<string, unknown>;
 
@@ -34,6 +34,7 @@ export const useDebugStore = create<DebugState>()(
   persist(withDevtools(initializer, { name: "DebugStore" }), {
     name: "mavu.store.debug",
     storage: createLazyJSONStorage<Omit<DebugState, "panelOpen">>(),
+    merge: mergeStored,
     partialize: ({ panelOpen, ...stored }) => stored,
   }),
 );

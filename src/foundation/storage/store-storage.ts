@@ -24,3 +24,23 @@ export function createLazyJSONStorage<S>() {
     removeItem: (key) => (installed ?? storeStorageAdapter).removeItem(key),
   }));
 }
+
+type Fields = Record<string, unknown>;
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? "list" : typeof value);
+const isRecord = (value: unknown): value is Fields => kindOf(value) === "object" && value !== null;
+
+function checked(stored: unknown, own: unknown): unknown {
+  if (own === null || own === undefined) return stored;
+  if (stored === null || kindOf(stored) !== kindOf(own)) return own;
+  return isRecord(own) ? withOwnKinds(stored as Fields, own) : stored;
+}
+
+const withOwnKinds = (stored: Fields, own: Fields): Fields => ({
+  ...own,
+  ...Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, checked(value, own[name])])),
+});
+
+/** Lays a stored state over a store's own, but for what has another kind there: no screen could read that. */
+export const mergeStored = <State>(stored: unknown, current: State): State =>
+  isRecord(stored) ? (withOwnKinds(stored, current as Fields) as State) : current;

@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 import type { MinimalContact } from "#/src/platform/contacts";
 import {
   createFavoriteId,
@@ -43,6 +43,7 @@ export const useFavoritesStore = create<FavoritesState>()(
       name: FAVORITES_KEY,
       version: FAVORITES_VERSION,
       storage: createLazyJSONStorage<FavoritesState>(),
+      merge: mergeStored,
       migrate,
     },
   ),

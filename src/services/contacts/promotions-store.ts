@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { type PersistStorage, persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 import { readPersistedState } from "#/src/foundation/storage/stored-state";
 
 interface PromotionsState {
@@ -38,6 +38,7 @@ export const usePromotionsStore = create<PromotionsState>()(
     {
       name: "mavu.store.promotions",
       storage: storageWithFormerKey,
+      merge: mergeStored,
       partialize: ({ dialer }): StoredPromotions => ({ dialer }),
     },
   ),

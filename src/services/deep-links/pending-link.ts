@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 interface PendingLinkState {
   url: string | null;
@@ -15,7 +15,11 @@ const EMPTY: PendingLinkState = { url: null, capturedAt: null };
 
 /** A link that waits until somebody is signed in. */
 export const usePendingLinkStore = create<PendingLinkState>()(
-  persist(() => EMPTY, { name: "mavu.store.pending-deep-link", storage: createLazyJSONStorage() }),
+  persist(() => EMPTY, {
+    name: "mavu.store.pending-deep-link",
+    storage: createLazyJSONStorage(),
+    merge: mergeStored,
+  }),
 );
 
 export const pendingLinkActions = {

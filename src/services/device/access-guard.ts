@@ -50,9 +50,11 @@ export function useBlockReason({ carrierRulesEnabled }: { carrierRulesEnabled: b
   const device = useDeviceBlockedQuery();
   const carrierCountry = useCarrierStore((state) => state.isoCountryCode);
   const isSignedIn = useAuthRoutingStore(({ status }) => status !== "unauthed");
-  const { data: user } = useGetUser(({ suspended, bypass_block }) => ({ suspended, bypass_block }), {
+  const { data } = useGetUser(({ suspended, bypass_block }) => ({ suspended, bypass_block }), {
     enabled: isSignedIn,
   });
+  // A query that is switched off goes on showing its last answer.
+  const user = isSignedIn ? data : undefined;
 
   if (forceReason && forceReason !== "off") return forceReason as BlockReason;
   return resolveBlockReason({

@@ -79,6 +79,7 @@ export const readDeviceIdentity = () => ({
   buildVersion: getAppVersion(),
 });
 
+/** Rejects when the backend can't be asked. */
 export function refetchCurrentDeviceBlocked(): Promise<void> {
   const { id, buildNumber, buildVersion } = readDeviceIdentity();
   const queryKey = devicesIsBlockedQueryKey({
@@ -86,5 +87,5 @@ export function refetchCurrentDeviceBlocked(): Promise<void> {
     path: { id },
     query: { build_number: buildNumber, build_version: buildVersion },
   });
-  return getQueryClient().refetchQueries({ queryKey });
+  return getQueryClient().refetchQueries({ queryKey }, { throwOnError: true });
 }

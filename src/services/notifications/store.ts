@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { getLogger } from "#/src/foundation/logger";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { setBadgeCountAsync } from "#/src/platform/notifications";
 
@@ -18,7 +18,7 @@ const INITIAL_STATE: NotificationState = { deviceToken: null, voipToken: null, b
 export const useNotificationStore = create<NotificationState>()(
   persist(
     withDevtools(() => INITIAL_STATE, { name: "NotificationStore" }),
-    { name: "mavu.store.notifications", storage: createLazyJSONStorage() },
+    { name: "mavu.store.notifications", storage: createLazyJSONStorage(), merge: mergeStored },
   ),
 );
 

@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 interface TranscriptPreferences {
   saveCallTranscripts: boolean;
@@ -17,6 +17,7 @@ export const useTranscriptPreferencesStore = create<TranscriptPreferences>()(
     {
       name: "mavu.store.transcript-preferences",
       storage: createLazyJSONStorage<TranscriptPreferences>(),
+      merge: mergeStored,
     },
   ),
 );

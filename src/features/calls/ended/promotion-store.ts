@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
 /** When the screen after a call last showed its promotions, in epoch milliseconds. */
 export interface CallEndedPromotionFlags {
@@ -25,6 +25,7 @@ export const useCallEndedPromotionStore = create<CallEndedPromotionFlags>()(
     {
       name: "mavu.store.call-ended-promotions",
       storage: createLazyJSONStorage<CallEndedPromotionFlags>(),
+      merge: mergeStored,
     },
   ),
 );

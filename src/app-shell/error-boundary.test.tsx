@@ -1,0 +1,30 @@
+import { expect, it, vi } from "vitest";
+import { queryStorage } from "#/src/api/persister";
+import { queryClient } from "#/src/api/query-client";
+import { getLastTab, rememberTab } from "#/src/foundation/navigation-memory";
+import { restart } from "#/src/platform/restart";
+import { recover } from "./error-boundary";
+
+vi.mock("#/src/platform/restart", () => ({ restart: vi.fn() }));
+
+it("opens the screen again without the answers it may have failed on, then the app, and keeps what is unsent", () => {
+  queryClient.setQueryData(["calls"], "unusable");
+  queryStorage.set("rq-calls", "unusable");
+  queryStorage.set("unsent-changes", "{}");
+  const mutationFn = () => new Promise(() => {});
+  void queryClient.getMutationCache().build(queryClient, { mutationFn }).execute(undefined);
+  rememberTab(["(app)", "(tabs)", "voicemail"]);
+  const retry = vi.fn();
+
+  recover(retry);
+  expect(retry).toHaveBeenCalledOnce();
+  expect(queryClient.getQueryData(["calls"])).toBeUndefined();
+  expect(queryStorage.getAllKeys()).toEqual(["unsent-changes"]);
+  expect(queryClient.isMutating()).toBe(1);
+  expect(restart).not.toHaveBeenCalled();
+
+  recover(retry);
+  expect(retry).toHaveBeenCalledOnce();
+  expect(restart).toHaveBeenCalledOnce();
+  expect(getLastTab()).toBe("recents");
+});
