@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Modal } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
+import { useIsBehindFrontLayer } from "./front-layer";
 import { MavuThemeProvider, useTheme } from "./theme";
 
 export interface OverlayWindowProps {
@@ -13,6 +14,7 @@ export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
   return (
     <Modal
+      visible={!useIsBehindFrontLayer()}
       transparent
       animationType="fade"
       statusBarTranslucent

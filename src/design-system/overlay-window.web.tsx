@@ -3,6 +3,7 @@ import { createPortal } from "react-dom";
 import { View } from "react-native";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
+import { useIsBehindFrontLayer } from "./front-layer";
 import { MavuThemeProvider, useTheme } from "./theme";
 
 const LAYER_ID = "overlay-windows";
@@ -27,23 +28,27 @@ export interface OverlayWindowProps {
 
 function Window({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
-  const goBack = useEffectEvent(onBackPress);
+  const isBehind = useIsBehindFrontLayer();
+  const goBack = useEffectEvent(() => {
+    if (!isBehind) onBackPress();
+    return !isBehind;
+  });
   useEffect(() => {
-    const subscription = onHardwareBack(() => {
-      goBack();
-      return true;
-    });
+    const subscription = onHardwareBack(() => goBack());
     return () => subscription.remove();
   }, []);
 
-  const window = useCover();
+  const window = useCover(!isBehind);
   useLayoutEffect(() => {
     const element = window.current as unknown as HTMLElement;
     return () => fadeOut(element);
   }, [window]);
 
   return (
-    <View ref={window} style={{ position: "fixed" as "absolute", inset: 0 }}>
+    <View
+      ref={window}
+      style={{ position: "fixed" as "absolute", inset: 0, display: isBehind ? "none" : "flex" }}
+    >
       <MavuThemeProvider preference={colorScheme}>{children}</MavuThemeProvider>
     </View>
   );

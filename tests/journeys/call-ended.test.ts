@@ -8,6 +8,7 @@ import { createUser } from "./session";
 
 const MAYA = "+19175550142";
 const STRANGER = "+13125550188";
+const NARROW = { width: 320, height: 640 };
 
 const open = phoneForEachTest();
 
@@ -76,10 +77,14 @@ test("what was said can be read again, shared and talked about further", async (
 
 test("after a longer call the user is asked how it was, and the service gets the answer", async () => {
   const page = await openPhone();
+  await page.setViewportSize(NARROW);
   await talkTo(page, MAYA);
   await talkForLong(page);
   await button(page, "End call").click();
   await accessory(page, "post-call-feedback-rate-2").click();
+  const submit = accessory(page, "post-call-feedback-submit");
+  const lowerEdge = async () => ((await submit.boundingBox())?.y ?? NARROW.height) + 48;
+  await expect.poll(lowerEdge).toBeLessThan(NARROW.height);
   await button(page, "Other").click();
   await accessory(page, "post-call-feedback-submit").click();
   await page.getByLabel("Call feedback").fill("The captions came late.");

@@ -79,3 +79,24 @@ test("the registered address is replaced by one that was typed, shown and confir
     .poll(() => page.getByTestId("registered-address").innerText())
     .toBe("12 Oak Street, Apt 7C, Chicago, IL 60610");
 });
+
+test("the address editor stands back for a call and for the support, and loses no letter", async () => {
+  const page = await open("/gallery/emergency-address", await createUser());
+  await editor(page, "street").fill("nowhere at all");
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await button(page, "Answer").tap();
+  await button(page, "End call").tap();
+  await button(page, "Dismiss").tap();
+  expect(await editor(page, "street").inputValue()).toBe("nowhere at all");
+
+  await editor(page, "street").tap();
+  await editor(page, "close").tap();
+  await button(page, "Keep editing").tap();
+  await expect
+    .poll(() => editor(page, "street").evaluate((field) => field === document.activeElement))
+    .toBe(true);
+  await page.getByRole("link", { name: "contact us" }).tap();
+  await page.waitForURL(/\/support\?/);
+  await editor(page, "street").waitFor({ state: "detached" });
+});

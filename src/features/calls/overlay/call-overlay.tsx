@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
+import { FrontLayer } from "#/src/design-system/front-layer";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
@@ -109,6 +110,7 @@ export function CallOverlay() {
       <HeldBackKey isHeld={!isAside} />
       <ClosedKeyboard />
       <RelayCallKeepAwake />
+      <FrontLayer />
       {screen}
       <StrayPresses key={shown} />
     </Animated.View>

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
-import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
+import { KeyboardAwareScrollView, PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { AutocompleteNote } from "../autocomplete-note";
 import { AddressSuggestionList } from "../suggestion-list";
 import { AptField, CurrentLocationRow, ErrorLine, StreetField, StreetNumberField } from "./fields";
@@ -72,7 +72,7 @@ export function EmergencyAddressScreen({
 function Header({ closeReady, onClose }: { closeReady: boolean; onClose: () => void }) {
   const { t } = useLingui();
   return (
-    <View className="flex-row items-start justify-between gap-3">
+    <View {...PRESS_KEEPS_FOCUS} className="flex-row items-start justify-between gap-3">
       <Text
         role="heading"
         variant="ppmoriTitleNormal"

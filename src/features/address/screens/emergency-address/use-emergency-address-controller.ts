@@ -75,6 +75,14 @@ export function useEmergencyAddressController({
     toast.success(t`Emergency address updated`);
   };
 
+  /** The editor lies over the whole app, the support too. */
+  const leaveForSupport = async (message: string) => {
+    focus.close();
+    focus.dismissInputs();
+    await onDismiss();
+    openSupportNewMessage(message);
+  };
+
   const lookup = useAddressLookupController({
     autocompleteConfigured: isGooglePlacesConfigured,
     countryCode,
@@ -95,7 +103,7 @@ export function useEmergencyAddressController({
     onFocusStreet: () => focus.focusNext("street"),
     onFocusStreetNumber: () => focus.focusNext("streetNumber"),
     onFocusApt: () => focus.focusNext("apt"),
-    onSupportRequested: openSupportNewMessage,
+    onSupportRequested: (message) => void leaveForSupport(message),
   });
   const { state, derived, actions } = lookup;
   const error = getLookupError(lookup);

@@ -6,8 +6,8 @@ import type { AddressLookupLocation, AddressLookupMessages } from "../../lookup/
 import type { AddressCandidate } from "../../lookup/types";
 import { fetchAddressFromCoordinates } from "../../places/client";
 
-/** The call can't be placed while the phone looks for itself, so it may not look forever. */
-const LOOKUP_TIMEOUT_MS = 10_000;
+/** A phone that was off or indoors takes a while to find itself; the call can go out meanwhile. */
+const LOOKUP_TIMEOUT_MS = 60_000;
 
 interface CurrentAddressOptions {
   countryCode: string;

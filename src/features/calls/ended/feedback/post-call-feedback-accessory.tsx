@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import { type ComponentType, useState } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { useTheme } from "#/src/design-system/theme";
@@ -6,7 +6,7 @@ import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
 import { useCallEndedContext } from "../call-ended-context";
 import { PostCallFeedbackProvider, usePostCallFeedback } from "./post-call-feedback-provider";
-import { FeedbackSheetFrame } from "./sheet-frame";
+import { FeedbackSheetFrame, SCROLLING_STEPS } from "./sheet-frame";
 import { SuggestedFeedbackStep, ThankYouStep, UserFeedbackStep, VoteStep } from "./steps";
 import type { PostCallFeedbackHandlers, PostCallFeedbackStep } from "./types";
 
@@ -22,16 +22,21 @@ function PostCallFeedbackSheetContent() {
   const { colors } = useTheme().tokens;
   /** The keyboard, or else the phone's own bar, covers what lies below the content. */
   const roomBelow = Math.max(useKeyboardHeight(), useInsets().bottom);
+  const [neededHeight, setNeededHeight] = useState(0);
+  const isScrolling = SCROLLING_STEPS.includes(state.step);
+  // On a narrow phone the reasons take more rows, and "Submit" must not lie below the edge.
+  const contentHeight = Math.max(meta.detent.height, isScrolling ? neededHeight : 0) + roomBelow;
   const CurrentStep = STEPS[state.step];
   if (!state.isPresented) return null;
   return (
     <ModalBottomSheet
       dragHandle={false}
       containerColor={colors.miscellaneous.sheet.background.base}
-      contentHeight={meta.detent.height + roomBelow}
+      contentHeight={contentHeight}
+      minPartialHeight={contentHeight}
       onDismissRequest={() => actions.close()}
     >
-      <FeedbackSheetFrame>
+      <FeedbackSheetFrame onHeightNeeded={setNeededHeight}>
         <CurrentStep />
       </FeedbackSheetFrame>
       <View style={{ height: roomBelow }} />

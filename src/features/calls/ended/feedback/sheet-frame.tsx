@@ -8,11 +8,12 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { usePostCallFeedback } from "./post-call-feedback-provider";
 import type { PostCallFeedbackStep } from "./types";
 
+const HEADER_HEIGHT = 56;
 const RISE = 8;
 const TIMING = { duration: 150, easing: Easing.out(Easing.cubic) };
 
 /** These may be higher than the sheet, above all with the keyboard open. */
-const SCROLLING_STEPS: readonly PostCallFeedbackStep[] = ["suggested-feedback", "user-feedback"];
+export const SCROLLING_STEPS: readonly PostCallFeedbackStep[] = ["suggested-feedback", "user-feedback"];
 
 export function FeedbackSheetHeader() {
   const { t } = useLingui();
@@ -74,7 +75,13 @@ function StepTransition({ children }: { children: ReactNode }) {
   return <Animated.View style={style}>{children}</Animated.View>;
 }
 
-export function FeedbackSheetFrame({ children }: { children: ReactNode }) {
+interface FeedbackSheetFrameProps {
+  children: ReactNode;
+  /** How high the sheet must be for all of a step that scrolls. */
+  onHeightNeeded: (height: number) => void;
+}
+
+export function FeedbackSheetFrame({ children, onHeightNeeded }: FeedbackSheetFrameProps) {
   const { step } = usePostCallFeedback().state;
   const content = <StepTransition>{children}</StepTransition>;
   return (
@@ -90,6 +97,7 @@ export function FeedbackSheetFrame({ children }: { children: ReactNode }) {
           showsVerticalScrollIndicator={false}
           nestedScrollEnabled
           keyboardShouldPersistTaps="handled"
+          onContentSizeChange={(_width, height) => onHeightNeeded(HEADER_HEIGHT + height)}
           className="flex-1"
         >
           {content}

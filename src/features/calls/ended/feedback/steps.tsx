@@ -108,7 +108,7 @@ function FeedbackOption({ value, label }: { value: string; label: string }) {
     >
       <Pressable
         role="button"
-        aria-selected={selected}
+        aria-pressed={selected}
         accessibilityLabel={label}
         accessibilityHint={t`Selects this call feedback reason`}
         onPress={() => actions.selectFeedback(ownFeedback)}
