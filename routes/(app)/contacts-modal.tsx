@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ContactsModalScreen() {
-  return <PlaceholderScreen title="Contacts" />;
-}
+export { ContactsModalScreen as default } from "#/src/features/contacts/picker/contacts-modal-screen";

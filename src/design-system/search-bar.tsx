@@ -47,6 +47,7 @@ export interface SearchBarProps {
   cancelLabel?: string;
   cancelAccessibilityHint?: string;
   autoFocus?: boolean;
+  onFocusChange?: (focused: boolean) => void;
   testID?: string;
   className?: string;
   ref?: Ref<TextInput>;
@@ -82,12 +83,17 @@ export function SearchBar({
   cancelLabel,
   cancelAccessibilityHint,
   autoFocus,
+  onFocusChange,
   testID,
   className,
   ref,
 }: SearchBarProps) {
   const field = useRef<TextInput>(null);
   const [focused, setFocused] = useState(false);
+  const changeFocus = (next: boolean) => {
+    setFocused(next);
+    onFocusChange?.(next);
+  };
   const { text } = useTheme().tokens.colors;
   const textStyle = useFieldTextStyle();
 
@@ -120,8 +126,8 @@ export function SearchBar({
           autoCapitalize="none"
           returnKeyType="search"
           allowFontScaling={false}
-          onFocus={() => setFocused(true)}
-          onBlur={() => setFocused(false)}
+          onFocus={() => changeFocus(true)}
+          onBlur={() => changeFocus(false)}
           className="min-w-0 flex-1 web:outline-none"
           style={textStyle}
         />

@@ -1,5 +1,4 @@
-import { Stack } from "expo-router";
+export { ContactsLayout as default } from "#/src/features/contacts/tab/contacts-layout";
 
-export default function ContactsLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+/** A link to somebody's details has the contacts beneath it. */
+export const unstable_settings = { initialRouteName: "index" };

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ContactsRoute() {
-  return <PlaceholderScreen title="Contacts" />;
-}
+export { ContactsScreen as default } from "#/src/features/contacts/tab/contacts-screen";

@@ -1,15 +1,6 @@
-import type { IdEvent, ListViewProps } from "#/src/design-system/list-view";
-
-export type ContactsSegment = "contacts" | "favorites" | "providers";
-
-export interface FavoriteItem {
-  /** "<contact id>:<number in E.164>" */
-  id: string;
-  contactId: string;
-  phoneNumber: string;
-  label?: string;
-  displayNumber?: string;
-}
+import type { EditModeEvent, IdEvent, ListViewProps } from "#/src/design-system/list-view";
+import type { ContactsSegment } from "#/src/foundation/navigation-memory";
+import type { FavoriteItem } from "#/src/services/contacts/favorites-store";
 
 export interface ProviderListItem {
   id: string;
@@ -98,6 +89,8 @@ export interface MavuContactsListViewProps extends ListViewProps {
   onSearchQueryChange?(event: { query: string }): void;
   onFavoritePress?(event: { phoneNumber: string }): void;
   onFavoriteInfoPress?(event: { contactId: string; phoneNumber: string }): void;
+  /** The phone's own view keeps its edit mode to itself. */
+  onFavoritesEditingChange?(event: EditModeEvent): void;
   onFavoriteDelete?(event: IdEvent): void;
   onFavoritesReorder?(event: { orderedIds: string[] }): void;
   onResolvedFavoritesChange?(event: { count: number; favoriteItemIds: string[] }): void;

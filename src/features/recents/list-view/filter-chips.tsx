@@ -1,33 +1,18 @@
-import { View } from "react-native";
-import { Chip } from "#/src/design-system/chip";
-import { Pressable } from "#/src/design-system/pressable";
-import type { MavuRecentsListAndroidViewProps, RecentsFilter } from "./contract";
+import { ChoiceChips } from "#/src/design-system/choice-chips";
+import type { MavuRecentsListAndroidViewProps } from "./contract";
 
-export function FilterChips({
+export const FilterChips = ({
   filter,
   strings,
   onFilterChange,
-}: Pick<MavuRecentsListAndroidViewProps, "filter" | "strings" | "onFilterChange">) {
-  const filters: [RecentsFilter, string][] = [
-    ["all", strings.filterAll],
-    ["missed", strings.filterMissed],
-    ["spam", strings.filterSpam],
-  ];
-  return (
-    <View role="radiogroup" className="flex-row gap-2 px-5 pb-2">
-      {filters.map(([value, label]) => (
-        <Chip key={value} asChild state={value === filter ? "selected" : "default"}>
-          <Pressable
-            role="radio"
-            aria-checked={value === filter}
-            hitSlop={4}
-            onPress={() => onFilterChange({ filter: value })}
-            className="min-w-14"
-          >
-            <Chip.Label maxFontSize={22}>{label}</Chip.Label>
-          </Pressable>
-        </Chip>
-      ))}
-    </View>
-  );
-}
+}: Pick<MavuRecentsListAndroidViewProps, "filter" | "strings" | "onFilterChange">) => (
+  <ChoiceChips
+    options={[
+      { value: "all", label: strings.filterAll },
+      { value: "missed", label: strings.filterMissed },
+      { value: "spam", label: strings.filterSpam },
+    ]}
+    value={filter}
+    onChange={(value) => onFilterChange({ filter: value })}
+  />
+);

@@ -1,18 +1,15 @@
 import { View } from "react-native";
-import Animated from "react-native-reanimated";
 import { useLineHeights } from "#/src/design-system/list-screen";
-import { SkeletonRow } from "#/src/design-system/skeleton-row";
+import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useToday } from "#/src/foundation/times/use-today";
-import { useFontScale, useReducedMotion } from "#/src/platform/window";
+import { useFontScale } from "#/src/platform/window";
 import { useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps } from "./contract";
 import { FilterChips } from "./filter-chips";
 import { RECENTS_FILTERS } from "./filters";
 import { EditHeader, ListHeader } from "./list-header";
 import { RecentsListRow } from "./recents-row";
-
-const SKELETON_NAME_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 228];
 
 const ROW_HEIGHT = 66;
 const ROW_PADDING = 26;
@@ -24,35 +21,6 @@ function useRowHeight(): { rowHeight: number; isTall: boolean } {
   const isTall = fontScale > TALL_ROW_SCALE;
   const lines = lineHeight("body2High") + lineHeight("footnoteNormal") * (isTall ? 2 : 1);
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };
-}
-
-const BREATHE = {
-  animationName: { from: { opacity: 1 }, to: { opacity: 0.5 } },
-  animationDuration: 900,
-  animationIterationCount: "infinite",
-  animationDirection: "alternate",
-  animationTimingFunction: "ease-in-out",
-} as const;
-
-/** Breathing placeholders say that calls are on their way; still ones stand for contacts that the app may not see. */
-function Skeletons({
-  trailingSkeletonCount: count,
-  trailingSkeletonVariant: variant,
-  rowHeight,
-}: Pick<MavuRecentsListAndroidViewProps, "trailingSkeletonCount" | "trailingSkeletonVariant"> & {
-  rowHeight: number;
-}) {
-  const isStill = useReducedMotion() || variant === "contact";
-  return (
-    <Animated.View style={isStill ? undefined : BREATHE}>
-      {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: placeholders have nothing else to tell them apart
-        <View key={index} className="justify-center" style={{ height: rowHeight }}>
-          <SkeletonRow nameWidth={SKELETON_NAME_WIDTHS[index % SKELETON_NAME_WIDTHS.length] ?? 0} />
-        </View>
-      ))}
-    </Animated.View>
-  );
 }
 
 export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
@@ -101,7 +69,15 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
             onToggle={toggle}
           />
         )}
-        footer={props.trailingSkeletonCount > 0 ? <Skeletons {...props} rowHeight={rowHeight} /> : null}
+        footer={
+          props.trailingSkeletonCount > 0 ? (
+            <SkeletonRows
+              count={props.trailingSkeletonCount}
+              rowHeight={rowHeight}
+              isStill={props.trailingSkeletonVariant === "contact"}
+            />
+          ) : null
+        }
         contentContainerStyle={{ paddingBottom: bottomContentInset }}
       />
     </View>

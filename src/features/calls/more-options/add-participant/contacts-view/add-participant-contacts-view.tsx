@@ -6,7 +6,11 @@ import { SearchBar } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
 import type { ContactPhone } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
-import { type CallableContact, listCallableContacts, searchContacts } from "./callable-contacts";
+import {
+  type ListedContact,
+  listCallableContacts,
+  search as searchContacts,
+} from "#/src/services/contacts/address-list";
 import { ContactRow } from "./contact-row";
 import type { MavuAddParticipantContactsViewProps } from "./contract";
 
@@ -34,7 +38,7 @@ export function AddParticipantContactsView({
     setSearch(text);
   };
 
-  const renderContact = ({ item: contact }: { item: CallableContact }) => {
+  const renderContact = ({ item: contact }: { item: ListedContact }) => {
     const isOpen = contact.id === choice?.contactId;
     const phone = (isOpen && choice.phone) || contact.phones[0];
     if (!phone) return null;

@@ -6,8 +6,8 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import type { ContactPhone } from "#/src/platform/contacts";
+import type { ListedContact } from "#/src/services/contacts/address-list";
 import { fill } from "../../../relay-view/fill";
-import type { CallableContact } from "./callable-contacts";
 import type { AddParticipantContactsStrings } from "./contract";
 
 const NAME_MAX_FONT_SIZE = 24;
@@ -56,7 +56,7 @@ const PhoneChoice = ({ phone, isSelected, selectedLabel, onSelect }: PhoneChoice
 );
 
 interface ContactRowProps {
-  contact: CallableContact;
+  contact: ListedContact;
   /** The number that would be called. */
   phone: ContactPhone;
   isOpen: boolean;

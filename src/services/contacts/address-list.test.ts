@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import type { AddressBookContact } from "#/src/platform/contacts/address-book";
-import { listCallableContacts, searchContacts } from "./callable-contacts";
+import { listCallableContacts, search } from "./address-list";
 
 const contact = (id: string, name: string, number?: string): AddressBookContact => {
   const [firstName = "", lastName = ""] = name.split(" ");
@@ -16,7 +16,7 @@ const contacts = listCallableContacts([
   contact("alvaro", "Álvaro Benitez", "(646) 555-0119"),
 ]);
 
-const ids = (query: string) => searchContacts(contacts, query).map(({ id }) => id);
+const ids = (query: string) => search(contacts, query).map(({ id }) => id);
 
 it.each([
   ["", ["alvaro", "beatriz", "ben", "nameless"]],

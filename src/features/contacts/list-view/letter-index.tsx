@@ -1,0 +1,95 @@
+import { useState } from "react";
+import { type GestureResponderEvent, View } from "react-native";
+import { Text } from "#/src/design-system/text";
+import { type ListedContact, simplify } from "#/src/services/contacts/address-list";
+
+const LETTER_HEIGHT = 16;
+/** Names that begin with no letter, and contacts without a name. */
+const OTHERS = "#";
+
+export interface IndexLetter {
+  letter: string;
+  /** Of the first contact under it. */
+  index: number;
+}
+
+const letterOf = ({ displayName }: ListedContact): string => {
+  const first = simplify(displayName.trim()).charAt(0).toUpperCase();
+  return /\p{L}/u.test(first) ? first : OTHERS;
+};
+
+export function listLetters(contacts: readonly ListedContact[]): IndexLetter[] {
+  const letters = new Map<string, number>();
+  for (const [index, contact] of contacts.entries()) {
+    const letter = letterOf(contact);
+    if (!letters.has(letter)) letters.set(letter, index);
+  }
+  return [...letters].map(([letter, index]) => ({ letter, index }));
+}
+
+/** The alphabet at the list's edge: a finger on it goes to the names under its letter at once. */
+export function LetterIndex({
+  letters,
+  onChoose,
+}: {
+  letters: readonly IndexLetter[];
+  onChoose: (index: number) => void;
+}) {
+  const [height, setHeight] = useState(0);
+  const [touched, setTouched] = useState<string>();
+  // A low window has room for some of the letters; the finger still reaches those in between.
+  const step = Math.max(1, Math.ceil((letters.length * LETTER_HEIGHT) / Math.max(height, 1)));
+
+  const choose = ({ nativeEvent }: GestureResponderEvent) => {
+    const place = Math.floor((nativeEvent.locationY / height) * letters.length);
+    const found = letters[Math.min(Math.max(place, 0), letters.length - 1)];
+    if (!found || found.letter === touched) return;
+    setTouched(found.letter);
+    onChoose(found.index);
+  };
+
+  return (
+    <View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      className="pointer-events-box-none absolute inset-y-0 right-0 justify-center py-2"
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - LETTER_HEIGHT)}
+    >
+      {height > 0 ? (
+        <View
+          testID="contacts-letter-index"
+          className="w-7 items-center"
+          style={{ pointerEvents: "box-only", touchAction: "none" } as object}
+          onStartShouldSetResponder={() => true}
+          onMoveShouldSetResponder={() => true}
+          onResponderTerminationRequest={() => false}
+          onResponderGrant={choose}
+          onResponderMove={choose}
+          onResponderRelease={() => setTouched(undefined)}
+          onResponderTerminate={() => setTouched(undefined)}
+        >
+          {letters
+            .filter((_, index) => index % step === 0)
+            .map(({ letter }) => (
+              <Text
+                key={letter}
+                variant="caption1High"
+                allowFontScaling={false}
+                className="text-brand-strong"
+                style={{ fontSize: 11, lineHeight: LETTER_HEIGHT }}
+              >
+                {letter}
+              </Text>
+            ))}
+        </View>
+      ) : null}
+      {touched ? (
+        <View className="pointer-events-none absolute right-10 size-16 items-center justify-center self-center rounded-full bg-brand-stronger-enabled">
+          <Text variant="ppmoriTitle1High" allowFontScaling={false} className="text-onbrand-stronger">
+            {touched}
+          </Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,129 @@
+import { useLingui } from "@lingui/react/macro";
+import { useState } from "react";
+import { View } from "react-native";
+import { CloseButton } from "#/src/design-system/close-button";
+import { DropdownMenu, type DropdownMenuItem } from "#/src/design-system/dropdown-menu";
+import type { MavuIconName } from "#/src/design-system/icon";
+import {
+  confirmClearAll,
+  ListHeaderBar,
+  ListHeaderButton,
+  ListTextButton,
+  ListTitle,
+} from "#/src/design-system/list-header";
+import { Text } from "#/src/design-system/text";
+import type { MavuContactsListViewProps } from "./contract";
+
+function HeaderMenu({
+  icon,
+  label = "",
+  items,
+}: {
+  icon: MavuIconName;
+  label?: string;
+  items: DropdownMenuItem[];
+}) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <DropdownMenu
+      expanded={isOpen}
+      onDismissRequest={() => setIsOpen(false)}
+      items={items.map((item) => ({
+        ...item,
+        onPress: () => {
+          setIsOpen(false);
+          item.onPress();
+        },
+      }))}
+    >
+      <ListHeaderButton icon={icon} label={label} onPress={() => setIsOpen(true)} />
+    </DropdownMenu>
+  );
+}
+
+const entry = (text: string | undefined, onPress: (() => void) | undefined, enabled = true) => ({
+  text: text ?? "",
+  enabled,
+  onPress: () => onPress?.(),
+});
+
+/** The tab's own header: what can be added, and what can be done with the favourites. */
+export function ContactsHeader({
+  headerTitle,
+  strings,
+  hasFavorites,
+  segmentActiveValue,
+  favoritesEditing,
+  onNewContact,
+  onManageFavorites,
+  onReferral,
+  onFavoritesEditingChange,
+  onClearFavorites,
+}: MavuContactsListViewProps & { hasFavorites: boolean }) {
+  const { t } = useLingui();
+  const clear = () =>
+    confirmClearAll(
+      {
+        clearAllTitle: strings.clearFavoritesTitle ?? "",
+        clearAllMessage: strings.clearFavoritesMessage ?? "",
+        clearAllConfirm: strings.clearFavoritesConfirm ?? "",
+        clearAllCancel: strings.cancel ?? "",
+      },
+      () => onClearFavorites?.(),
+    );
+  if (favoritesEditing)
+    return (
+      <ListHeaderBar>
+        <ListTitle>{strings.editFavorites}</ListTitle>
+        <ListTextButton
+          label={strings.done ?? ""}
+          onPress={() => onFavoritesEditingChange?.({ isEditing: false })}
+        />
+      </ListHeaderBar>
+    );
+  return (
+    <ListHeaderBar>
+      <ListTitle>{headerTitle}</ListTitle>
+      <HeaderMenu
+        icon="plus"
+        label={strings.addContactOptions}
+        items={[entry(strings.newContact, onNewContact), entry(strings.addFavorite, onManageFavorites)]}
+      />
+      <HeaderMenu
+        icon="more-vertical"
+        label={strings.moreOptions}
+        items={[
+          entry(strings.editFavorites, () => onFavoritesEditingChange?.({ isEditing: true }), hasFavorites),
+          ...(segmentActiveValue === "favorites" ? [entry(strings.clearAll, clear, hasFavorites)] : []),
+          entry(t`Invite friends`, onReferral),
+        ]}
+      />
+    </ListHeaderBar>
+  );
+}
+
+/** The picker's header: what somebody is picked for, and the way out. */
+export const PickerHeader = ({
+  headerTitle,
+  pickerSubtitle,
+  headerCloseButtonVisible,
+  headerRightCloseButtonVisible,
+  onHeaderClose,
+}: MavuContactsListViewProps) => (
+  <ListHeaderBar>
+    {headerCloseButtonVisible ? (
+      <View className="-ml-3">
+        <CloseButton onPress={onHeaderClose} />
+      </View>
+    ) : null}
+    <View className="flex-1 py-2">
+      <ListTitle>{headerTitle}</ListTitle>
+      {pickerSubtitle ? (
+        <Text variant="footnoteNormal" className="text-neutral-strong">
+          {pickerSubtitle}
+        </Text>
+      ) : null}
+    </View>
+    {headerRightCloseButtonVisible ? <CloseButton onPress={onHeaderClose} /> : null}
+  </ListHeaderBar>
+);

@@ -1,0 +1,138 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { Avatar } from "#/src/design-system/avatar";
+import { cn } from "#/src/design-system/cn";
+import { useLineHeights } from "#/src/design-system/list-screen";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text } from "#/src/design-system/text";
+import type { ListedContact } from "#/src/services/contacts/address-list";
+import type { ProviderListItem } from "./contract";
+
+const ROW_HEIGHT = 64;
+const ROW_PADDING = 24;
+
+/** All rows are as high as one with two lines of text, at the phone's font scale. */
+export function useRowHeight(): number {
+  const lineHeight = useLineHeights();
+  return Math.max(
+    ROW_HEIGHT,
+    Math.ceil(lineHeight("body2High") + lineHeight("footnoteNormal") + ROW_PADDING),
+  );
+}
+
+interface ListRowProps {
+  title: string;
+  subtitle?: string;
+  avatar: ReactNode;
+  /** Before the avatar. */
+  leading?: ReactNode;
+  /** Beside the pressable part. */
+  trailing?: ReactNode;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  onPress?: () => void;
+  testID?: string;
+}
+
+export const ListRow = ({
+  title,
+  subtitle,
+  avatar,
+  leading,
+  trailing,
+  accessibilityLabel,
+  accessibilityHint,
+  onPress,
+  testID,
+}: ListRowProps) => (
+  <View className="h-full flex-row items-center pr-3">
+    {leading}
+    <Pressable
+      role={onPress ? "button" : undefined}
+      disabled={!onPress}
+      testID={testID}
+      accessibilityLabel={accessibilityLabel ?? [title, subtitle].filter(Boolean).join(", ")}
+      accessibilityHint={accessibilityHint}
+      onPress={onPress}
+      className={cn(
+        "h-full min-w-0 flex-1 flex-row items-center gap-3 active:bg-beige-weak",
+        leading ? "pl-1" : "pl-5",
+      )}
+    >
+      {avatar}
+      <View className="min-w-0 flex-1 gap-0.5">
+        <Text variant="body2High" numberOfLines={1} className="text-neutral-strongest">
+          {title}
+        </Text>
+        {subtitle ? (
+          <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-strong">
+            {subtitle}
+          </Text>
+        ) : null}
+      </View>
+    </Pressable>
+    {trailing}
+  </View>
+);
+
+export function ContactRow({
+  contact,
+  noName,
+  onPress,
+}: {
+  contact: ListedContact;
+  noName: string;
+  onPress: (event: { id: string; name: string }) => void;
+}) {
+  const { id, displayName, organizationName, imageUri } = contact;
+  const name = displayName || noName;
+  return (
+    <ListRow
+      testID={`contact-${id}`}
+      title={name}
+      subtitle={organizationName === name ? undefined : organizationName}
+      avatar={<Avatar src={imageUri} name={displayName} />}
+      onPress={() => onPress({ id, name })}
+    />
+  );
+}
+
+const STATUS_LOOKS: Record<NonNullable<ProviderListItem["openStatus"]>, string> = {
+  "24/7": "text-success-strongest",
+  Open: "text-success-strongest",
+  Closed: "text-neutral-strong",
+};
+
+export function ProviderRow({
+  provider,
+  onPress,
+}: {
+  provider: ProviderListItem;
+  onPress: (event: { id: string; name: string }) => void;
+}) {
+  const { id, name, category, formattedPhoneNumber, logoUrl, logoBackgroundColor, openStatus } = provider;
+  const subtitle = [category, formattedPhoneNumber].filter(Boolean).join(" · ");
+  return (
+    <ListRow
+      testID={`provider-${id}`}
+      title={name}
+      subtitle={subtitle}
+      accessibilityLabel={[name, subtitle, openStatus].filter(Boolean).join(", ")}
+      avatar={
+        <Avatar
+          src={logoUrl}
+          name={name}
+          style={logoBackgroundColor ? { backgroundColor: logoBackgroundColor } : undefined}
+        />
+      }
+      trailing={
+        openStatus ? (
+          <Text variant="footnoteHigh" aria-hidden className={cn("pr-2", STATUS_LOOKS[openStatus])}>
+            {openStatus}
+          </Text>
+        ) : null
+      }
+      onPress={() => onPress({ id, name })}
+    />
+  );
+}

@@ -1,0 +1,51 @@
+import { useLingui } from "@lingui/react/macro";
+import { StyleSheet, View } from "react-native";
+import { useListTopInset } from "#/src/design-system/list-screen";
+import { MavuContactsListView } from "../list-view";
+import { PermissionEmptyState, StateOverlay } from "../states";
+import { useContactsModalController } from "./use-contacts-modal-controller";
+
+/** Shows the phone's contacts, one of whom is wanted. */
+export function ContactsModalScreen() {
+  const { t } = useLingui();
+  const topInset = useListTopInset();
+  const picker = useContactsModalController();
+  const { contactsPermission, closeButtonPlacement } = picker;
+  const { isBlocked, isDenied } = contactsPermission;
+  const isHidden = isBlocked || isDenied;
+  return (
+    <View className="flex-1 bg-beige-weakest">
+      <MavuContactsListView
+        searchQuery={picker.searchQuery}
+        favoriteIds={[]}
+        segmentItems={[]}
+        segmentActiveValue="contacts"
+        segmentHidden
+        swipeToSwitchEnabled={false}
+        permissionSkeletonVisible={isHidden}
+        providers={[]}
+        headerTitle={picker.title}
+        pickerSubtitle={picker.subtitle}
+        headerActionsHidden
+        headerCloseButtonVisible={closeButtonPlacement !== "right"}
+        headerRightCloseButtonVisible={closeButtonPlacement === "right"}
+        searchPlaceholder={t`Search`}
+        statusBarHeightDp={topInset}
+        strings={{ noName: t`No Name` }}
+        style={StyleSheet.absoluteFill}
+        onContactPress={(contact) => void picker.handleContactPress(contact)}
+        onContactsLoaded={() => {}}
+        onHeaderClose={picker.close}
+      />
+      {isHidden ? (
+        <StateOverlay>
+          <PermissionEmptyState
+            onEnableContacts={() =>
+              void (isBlocked ? contactsPermission.openSettings() : contactsPermission.request())
+            }
+          />
+        </StateOverlay>
+      ) : null}
+    </View>
+  );
+}

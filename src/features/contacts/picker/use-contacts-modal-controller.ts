@@ -1,0 +1,49 @@
+import { useLingui } from "@lingui/react/macro";
+import { useRouter } from "expo-router";
+import { useEffect, useRef, useState } from "react";
+import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
+import { usePermission } from "#/src/services/permissions";
+import { clearContactsModalConfig, getContactsModalConfig, type PickedContact } from "./config";
+
+const logger = getLogger("contacts-modal");
+
+/** Hands the picked contact to whoever opened the picker. */
+export function useContactsModalController() {
+  const { t } = useLingui();
+  const router = useRouter();
+  const contactsPermission = usePermission("contacts");
+  // What it was opened for; a later configuration is another opening's.
+  const [config] = useState(getContactsModalConfig);
+  useEffect(() => clearContactsModalConfig, []);
+  const [searchQuery, setSearchQuery] = useState("");
+  const isHandlingPress = useRef(false);
+  const close = () => {
+    if (router.canGoBack()) router.back();
+    else router.replace("/(app)/(tabs)/contacts");
+  };
+
+  return {
+    contactsPermission,
+    title: config.title ?? t`Contacts`,
+    subtitle: config.subtitle,
+    closeButtonPlacement: config.closeButtonPlacement ?? "both",
+    searchQuery,
+    setSearchQuery,
+    close,
+    async handleContactPress(contact: PickedContact): Promise<void> {
+      if (isHandlingPress.current) return;
+      isHandlingPress.current = true;
+      try {
+        if ((await config.onContactPress?.(contact, { close })) !== false) {
+          close();
+          return;
+        }
+      } catch (error) {
+        logger.warn("contacts modal contact press action failed", { contactId: contact.id, error });
+        toast.error(t`Could not select contact`);
+      }
+      isHandlingPress.current = false;
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import type { ReactNode } from "react";
+import { StyleSheet, View } from "react-native";
+import { LinearGradient } from "#/src/design-system/linear-gradient";
+import { useTheme } from "#/src/design-system/theme";
+
+const GRADIENT_STYLE = { height: 72 };
+
+/** Registered styles, unlike classes, let one such view stand in another. */
+export const { LETS_TOUCHES_THROUGH } = StyleSheet.create({
+  LETS_TOUCHES_THROUGH: { pointerEvents: "box-none" },
+});
+
+/** Stands at the lower edge, over a list that fades out beneath it and can still be touched above it. */
+export function FooterState({
+  bottomPadding,
+  name,
+  children,
+}: {
+  bottomPadding: number;
+  /** Begins the test ids. */
+  name: string;
+  children: ReactNode;
+}) {
+  const { weakest } = useTheme().tokens.colors.background.beige;
+  return (
+    <View testID={`${name}-empty-state`} className="flex-1 justify-end" style={LETS_TOUCHES_THROUGH}>
+      <LinearGradient
+        testID={`${name}-footer-gradient`}
+        colors={[`${weakest}00`, weakest]}
+        locations={[0, 1]}
+        pointerEvents="none"
+        style={GRADIENT_STYLE}
+      />
+      <View
+        testID={`${name}-footer`}
+        className="items-center gap-6 bg-beige-weakest px-6 pt-2"
+        style={{ paddingBottom: bottomPadding }}
+      >
+        {children}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,165 @@
+import { useLingui } from "@lingui/react/macro";
+import { StyleSheet, View } from "react-native";
+import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
+import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
+import type { ContactsSegment } from "#/src/foundation/navigation-memory";
+import { MavuContactsListView } from "../list-view";
+import type { ContactsListStrings, FavoritesLayout } from "../list-view/contract";
+import { ContactsReferralSheet } from "../referral/contacts-referral-sheet";
+import {
+  ContactsEmptyState,
+  FavoritesEmptyState,
+  PermissionEmptyState,
+  ServiceProviderErrorState,
+  StateOverlay,
+} from "../states";
+import { useContactsController } from "./use-contacts-controller";
+
+const FAVORITES_LAYOUT: FavoritesLayout = {
+  columns: 5,
+  maxVisible: 9,
+  avatarSize: 36,
+  cardSize: 56,
+  cardWidth: 64,
+};
+/** Leaves the list's own header free. */
+const BELOW_HEADER = 280;
+const FOOTER_PADDING = 24;
+
+/** The list view fills it in. */
+const SEARCH_NO_RESULTS_QUERY_TOKEN = "{query}";
+
+function useListStrings(): ContactsListStrings {
+  const { t } = useLingui();
+  return {
+    noName: t`No Name`,
+    newContact: t`New Contact`,
+    addFavorite: t`Add Favorite`,
+    addContactOptions: t`Add contact options`,
+    moreOptions: t`More options`,
+    favorites: t`Favorites`,
+    edit: t`Edit`,
+    editFavorites: t`Edit Favorites`,
+    done: t`Done`,
+    clearAll: t`Clear All`,
+    clearFavoritesTitle: t`Clear Favorites?`,
+    clearFavoritesMessage: t`This will remove all favorite contacts.`,
+    clearFavoritesConfirm: t`Clear All`,
+    cancel: t`Cancel`,
+    moveUp: t`Move up`,
+    moveDown: t`Move down`,
+    delete: t`Delete`,
+    contactInfo: t`Contact info`,
+    searchNoResultsTitle: t`No Results`,
+    searchNoResultsMessageTemplate: t`There were no results for “${SEARCH_NO_RESULTS_QUERY_TOKEN}”.`,
+    searchNoResultsTryAgain: t`Try a new search.`,
+  };
+}
+
+export function ContactsScreen() {
+  const { t } = useLingui();
+  const topInset = useListTopInset();
+  const bottomInset = useLiveTranscribeOverlayBottomInset();
+  const contacts = useContactsController();
+  const strings = useListStrings();
+  const { activeSegment, favoriteItems, isSearchFocused, providerStatus, screenState } = contacts;
+  useBackEndsEditing(contacts.isFavoritesEditing, () => contacts.setIsFavoritesEditing(false));
+
+  const isSkeleton = screenState === "permission-required" || screenState === "permission-denied";
+  const showsProviders = screenState === "providers-list" && !isSearchFocused;
+  const hasProvidersError = showsProviders && providerStatus === "error";
+  const hasNoFavorites =
+    activeSegment === "favorites" &&
+    (favoriteItems.length === 0 || contacts.resolvedFavoritesCount === 0) &&
+    !isSearchFocused &&
+    !isSkeleton;
+
+  return (
+    <View className="flex-1 overflow-hidden bg-beige-weakest">
+      <MavuContactsListView
+        searchQuery={contacts.searchQuery}
+        favoriteIds={[]}
+        favoriteItems={isSkeleton ? [] : favoriteItems}
+        promotion={contacts.contactsPromotion}
+        segmentItems={[
+          { value: "contacts", label: t`All` },
+          { value: "favorites", label: t`Favorites` },
+          { value: "providers", label: t`Service Directory` },
+        ]}
+        segmentActiveValue={activeSegment}
+        segmentHidden={isSearchFocused}
+        swipeToSwitchEnabled={!isSearchFocused && !isSkeleton}
+        permissionSkeletonVisible={isSkeleton}
+        providersLoadingVisible={showsProviders && providerStatus === "loading"}
+        providersErrorVisible={hasProvidersError}
+        providers={providerStatus === "ready" ? contacts.providers : []}
+        favoritesLayout={FAVORITES_LAYOUT}
+        favoritesEditing={activeSegment === "favorites" && contacts.isFavoritesEditing}
+        bottomContentInset={bottomInset}
+        headerTitle={t`Contacts`}
+        searchPlaceholder={t`Search`}
+        statusBarHeightDp={topInset}
+        strings={strings}
+        style={StyleSheet.absoluteFill}
+        onSegmentChange={({ value }) => {
+          if (["contacts", "favorites", "providers"].includes(value))
+            contacts.setActiveSegment(value as ContactsSegment);
+        }}
+        onContactPress={({ id, name }) => void contacts.handleContactPress(id, name)}
+        onContactsLoaded={contacts.handleContactsLoaded}
+        onSearchFocusChange={({ focused }) => contacts.setIsSearchFocused(focused)}
+        onSearchQueryChange={({ query }) => contacts.setSearchQuery(query)}
+        onFavoritePress={({ phoneNumber }) => contacts.handleFavoritePress(phoneNumber)}
+        onFavoriteInfoPress={({ contactId, phoneNumber }) =>
+          contacts.handleFavoriteInfoPress(contactId, phoneNumber)
+        }
+        onFavoritesEditingChange={({ isEditing }) => contacts.handleFavoritesEditingChange(isEditing)}
+        onFavoriteDelete={({ id }) => contacts.handleFavoriteDelete(id)}
+        onFavoritesReorder={({ orderedIds }) => contacts.handleFavoritesReorder(orderedIds)}
+        onResolvedFavoritesChange={({ count, favoriteItemIds }) =>
+          contacts.handleResolvedFavoritesChange(count, favoriteItemIds)
+        }
+        onManageFavorites={contacts.openManageFavorites}
+        onClearFavorites={contacts.handleClearFavorites}
+        onNewContact={contacts.openSystemAddContact}
+        onReferral={contacts.handleReferral}
+      />
+      {isSkeleton && !isSearchFocused ? (
+        <StateOverlay>
+          <PermissionEmptyState
+            footerBottomPadding={FOOTER_PADDING}
+            onEnableContacts={contacts.handleEnableContacts}
+            onTryDemoCall={contacts.handleTryDemoCall}
+          />
+        </StateOverlay>
+      ) : null}
+      {hasNoFavorites ? (
+        <StateOverlay>
+          <FavoritesEmptyState
+            description={t`Use the menu to add contacts that you frequently call.`}
+            footerBottomPadding={FOOTER_PADDING}
+            bottomContentInset={bottomInset}
+            onAddFavorite={contacts.openManageFavorites}
+          />
+        </StateOverlay>
+      ) : null}
+      {contacts.showContactsEmptyState ? (
+        <StateOverlay top={BELOW_HEADER}>
+          <ContactsEmptyState />
+        </StateOverlay>
+      ) : null}
+      {hasProvidersError ? (
+        <StateOverlay top={BELOW_HEADER}>
+          <ServiceProviderErrorState />
+        </StateOverlay>
+      ) : null}
+      <ContactsReferralSheet
+        isPresented={contacts.isReferralSheetPresented}
+        isShareInProgress={contacts.isReferralShareInProgress}
+        onDismissRequest={contacts.closeReferralSheet}
+        onTextMessagePress={() => void contacts.handleReferralTextMessagePress()}
+        onLinkPress={() => void contacts.handleReferralLinkPress()}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,22 @@
+import { useServiceProviders } from "#/src/api/queries/service-providers";
+import { useDebugOverrides } from "#/src/foundation/debug";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import type { ProviderListItem } from "../list-view/contract";
+import { mapToListItems } from "../service-provider/provider-facts";
+
+export type ProviderListStatus = "loading" | "ready" | "error";
+
+const NO_ROWS: ProviderListItem[] = [];
+const MOCKED_STATUSES: Record<string, ProviderListStatus> = { Loading: "loading", Error: "error" };
+
+/** The service directory as rows; one that was fetched before shows at once, whatever became of a newer request. */
+export function useProviderList(): { items: ProviderListItem[]; status: ProviderListStatus } {
+  const { providerListMock } = useDebugOverrides("contacts");
+  const { data = [], isPending, isPlaceholderData, isFetching, isError } = useServiceProviders();
+  const mocked = MOCKED_STATUSES[String(providerListMock)];
+  if (mocked) return { items: NO_ROWS, status: mocked };
+  const items = mapToListItems(data, (number, region) => MavuContactsModule.formatForDisplay(number, region));
+  if (items.length > 0) return { items, status: "ready" };
+  if (isPending || (isPlaceholderData && isFetching)) return { items, status: "loading" };
+  return { items, status: isError ? "error" : "ready" };
+}
