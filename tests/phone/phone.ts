@@ -16,26 +16,29 @@
  *
  * An error that the app reports fails the test by itself. `npm run build:phone`, then `npm run phone -- <file>`.
  */
+import { rmSync } from "node:fs";
 import { afterEach, expect } from "vitest";
 import type {} from "#/src/platform/rtc/controls";
 import { openSession } from "../journeys/session";
-import { createStorage, launch } from "./launch.mjs";
-import { findView, textsOf, type ViewFamily, type ViewNode, viewsOf } from "./screen";
+import { launch, type PermissionAnswer } from "./launch";
+import type { Payload } from "./native/host";
+import { findView, textsOf, type ViewFamily, viewsOf } from "./screen";
+import { createStorage } from "./storage";
 
 interface Options {
   /** The phone number of a user who has signed in before. */
   user?: string;
-  /** What is said to Android's prompts, by permission; "granted" where none is named. */
-  answers?: Record<string, "granted" | "denied" | "never_ask_again">;
+  /** What the user says to Android's prompts, as { RECORD_AUDIO: "denied" }; "granted" where none is named. */
+  answers?: Record<string, PermissionAnswer>;
   /** The link that opens the app. */
   link?: string;
 }
 
-export type Phone = Awaited<ReturnType<typeof openPhone>>;
-
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-/** While a step still moves in, it takes no press. */
+/** While a screen still moves in, it takes no press. */
 const REST_MS = 350;
+
+export type Phone = Awaited<ReturnType<typeof openPhone>>;
 
 async function openPhone({ user, answers, link }: Options) {
   const storage = createStorage();
@@ -43,67 +46,72 @@ async function openPhone({ user, answers, link }: Options) {
     const values = new Map(Object.entries(await openSession(user)));
     storage.keyValue.set("mavu.auth.session", { values });
   }
-  const start = (opened?: string) => launch({ storage, answers, link: opened });
-  let app = await start(link);
-  const formerFaults: string[] = [];
+  let app = await launch({ storage, answers, link });
+  const faults: string[] = [];
+  /** React leaves a field's text alone until it has seen the newest change. */
+  const changes = new WeakMap<ViewFamily, number>();
 
-  const views = (): ViewNode[] => app.views();
-  const send = (family: ViewFamily, event: string, payload: object) => app.send(family, event, payload);
-
-  /** Waits until something is there. */
   async function until<T>(look: () => T | undefined, what: string, seconds = 15): Promise<T> {
     for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50)) {
       const found = look();
       if (found !== undefined) return found;
     }
     throw new Error(
-      `Not on the screen: ${what}\n${textsOf(views()).join(" | ")}\n${app.faults().join("\n")}`,
+      [`Not on the screen: ${what}`, textsOf(app.views()).join(" | "), ...app.faults].join("\n\n"),
     );
   }
-  const see = (what: string, seconds?: number) => until(() => findView(views(), what), what, seconds);
+  const see = (what: string, seconds?: number) => until(() => findView(app.views(), what), what, seconds);
   async function resting(what: string, seconds?: number): Promise<ViewFamily> {
     await see(what, seconds);
     await pause(REST_MS);
     return (await see(what)).family;
   }
+  function change(field: ViewFamily, text: string): void {
+    const eventCount = (changes.get(field) ?? 0) + 1;
+    changes.set(field, eventCount);
+    app.send(field, "topChange", { text, eventCount });
+  }
 
   return {
+    /** Waits until something can be seen. */
     see: async (what: string, seconds?: number): Promise<void> => void (await see(what, seconds)),
-    sees: (what: string): boolean => findView(views(), what) !== undefined,
-    texts: () => textsOf(views()),
+    sees: (what: string): boolean => findView(app.views(), what) !== undefined,
+    texts: () => textsOf(app.views()),
 
-    /** A finger on the middle of the view, and off again. */
+    /** A finger on the middle of it, for `hold` milliseconds. */
     async press(what: string, { seconds, hold = 60 }: { seconds?: number; hold?: number } = {}) {
-      const family = await resting(what, seconds);
-      const { pageX = 0, pageY = 0, width = 0, height = 0 } = family.frame ?? {};
-      const [x, y] = [width / 2, height / 2];
-      const finger = () => ({
-        identifier: 0,
-        target: family.tag,
-        pageX: pageX + x,
-        pageY: pageY + y,
-        locationX: x,
-        locationY: y,
-        force: 1,
-        timestamp: app.now(),
-      });
-      send(family, "topTouchStart", { ...finger(), touches: [finger()], changedTouches: [finger()] });
+      const view = await resting(what, seconds);
+      const { pageX = 0, pageY = 0, width = 0, height = 0 } = view.frame ?? {};
+      const touch = (isDown: boolean): Payload => {
+        const finger = {
+          identifier: 0,
+          target: view.tag,
+          pageX: pageX + width / 2,
+          pageY: pageY + height / 2,
+          locationX: width / 2,
+          locationY: height / 2,
+          force: 1,
+          timestamp: app.now(),
+        };
+        return { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] };
+      };
+      app.send(view, "topTouchStart", touch(true));
       await pause(hold);
-      send(family, "topTouchEnd", { ...finger(), touches: [], changedTouches: [finger()] });
+      app.send(view, "topTouchEnd", touch(false));
       await pause(100);
     },
 
     /** The tab bar is the phone's own; it only tells what was chosen. */
     async tab(title: string) {
-      const [bar, chosen] = await until(() => {
-        for (const view of viewsOf(views())) {
-          const tab =
-            view.view === "RNSTabsHostAndroid" && view.children.find(({ props }) => props.title === title);
-          if (tab) return [view.family, tab] as const;
+      const { bar, tab } = await until(() => {
+        for (const view of viewsOf(app.views())) {
+          if (view.view !== "RNSTabsHostAndroid") continue;
+          const tab = view.children.find(({ props }) => props.title === title);
+          if (tab) return { bar: view.family, tab };
         }
       }, `the tab ${title}`);
-      send(bar, "topTabSelected", {
-        selectedScreenKey: chosen.props.screenKey,
+      app.send(bar, "topTabSelected", {
+        selectedScreenKey: tab.props.screenKey,
         provenance: 1,
         isRepeated: false,
         hasTriggeredSpecialEffect: false,
@@ -112,60 +120,75 @@ async function openPhone({ user, answers, link }: Options) {
       await pause(REST_MS);
     },
 
-    /** Letter by letter, behind what the field holds. */
+    /** Letter by letter, behind what the field holds; "\n" is the keyboard's own button. */
     async type(what: string, text: string) {
-      const family = await resting(what);
-      send(family, "topFocus", {});
-      let value = String(family.current?.props.text ?? "");
+      const field = await resting(what);
+      app.send(field, "topFocus", {});
+      let value = String(field.current?.props.text ?? "");
       for (const key of text) {
+        if (key === "\n" && !field.current?.props.multiline) {
+          app.send(field, "topSubmitEditing", { text: value });
+          continue;
+        }
         value += key;
-        send(family, "topKeyPress", { key });
-        send(family, "topChange", { text: value, eventCount: app.countChange(family) });
+        app.send(field, "topKeyPress", { key });
+        change(field, value);
         await pause(15);
       }
     },
+    clear: async (what: string) => change(await resting(what), ""),
 
+    /** Opens an address of the app's router; a link comes from outside the app. */
     async go(address: string) {
-      app.router().navigate(address);
+      app.goTo(address);
       await pause(REST_MS);
     },
+    openLink: (url: string) => app.emit("url", { url }),
+    /** The phone's own key. */
     async back() {
       app.emit("hardwareBackPress");
       await pause(REST_MS);
     },
+    /** Back found nothing more to close, so the phone shows its home screen. */
+    hasLeft: () => app.exits() > 0,
+    /** Another app comes to the front, or this one does again. */
+    turnTo: (state: "background" | "active") => app.emit("appStateDidChange", { app_state: state }),
 
-    /** The phone's own dialogs, the newest last. */
+    /** The phone's own dialogs over the app. */
     dialogs: () => app.dialogs(),
     pressInDialog: (button: string) => app.pressInDialog(button),
+    /** Links opened in other apps, "settings:" and what was shared. */
+    handedOver: () => app.handedOver,
+    /** The development controls, as in the browser's journeys. */
+    controls: () => app.controls(),
 
+    /** Killed, and opened again with all that it has kept. */
     async restart(opened?: string) {
-      app.stop();
-      formerFaults.push(...app.faults());
-      app = await start(opened);
+      this.stop();
+      app = await launch({ storage, answers, link: opened });
     },
-
-    /** The far end of the line, as in the browser's journeys. */
-    get line() {
-      return app.controls().line;
+    stop() {
+      app.kill();
+      faults.push(...app.faults);
     },
-
-    /** What the app has reported as wrong. */
-    faults: () => [...formerFaults, ...app.faults()],
-    stop: () => app.stop(),
+    /** Gone for good; answers what the app has reported as wrong. */
+    throwAway(): string[] {
+      this.stop();
+      rmSync(storage.folder, { recursive: true, force: true });
+      return faults;
+    },
   };
 }
 
 /** Gives each test of a file a phone of its own. */
 export function phoneForEachTest(): (options?: Options) => Promise<Phone> {
-  let phone: Phone | undefined;
+  const phones: Phone[] = [];
   afterEach(() => {
-    phone?.stop();
-    const faults = phone?.faults() ?? [];
-    phone = undefined;
-    expect(faults).toEqual([]);
+    expect(phones.splice(0).flatMap((phone) => phone.throwAway())).toEqual([]);
   });
   return async (options = {}) => {
-    phone = await openPhone(options);
+    const phone = await openPhone(options);
+    phones.push(phone);
     return phone;
   };
 }

@@ -1,13 +1,12 @@
 import { existsSync } from "node:fs";
-import path from "node:path";
 import { findFreePort, serveBuild } from "../journeys/service.mts";
-import { readLinked } from "./linked.mjs";
+import { readLinked } from "./linked";
 
 /** One service for all phones. SERVICE_URL takes a running one instead. */
 export default async function setup() {
   if (!existsSync("dist/android-js")) throw new Error("Build the app first: npm run build:phone");
   // Read once, before several phones need it.
-  readLinked(path.resolve("."), path.resolve(".local/linked.json"));
+  readLinked();
   if (process.env.SERVICE_URL) return;
   const port = await findFreePort();
   process.env.SERVICE_URL = `http://localhost:${port}`;

@@ -1,0 +1,196 @@
+import { randomFillSync, randomUUID } from "node:crypto";
+import { readdirSync, readFileSync } from "node:fs";
+import { createRequire } from "node:module";
+import path from "node:path";
+import vm from "node:vm";
+import { build } from "esbuild";
+import { openDatabase } from "./database";
+import { createFaults } from "./faults";
+import { layOut } from "./layout";
+import { readLinked } from "./linked";
+import type { NativeSide } from "./native";
+import type { Callback, Host, Payload } from "./native/host";
+import { createNetwork } from "./network";
+import notInHermes from "./not-in-hermes.json";
+import type { ViewFamily } from "./screen";
+import type { Storage } from "./storage";
+
+const ROOT = path.resolve(import.meta.dirname, "../..");
+const SCRIPTS = path.join(ROOT, "dist/android-js/_expo/static/js/android");
+const SCREEN = { width: 412, height: 892, insets: { top: 24, right: 0, bottom: 24, left: 0 } };
+
+export type PermissionAnswer = "granted" | "denied" | "never_ask_again";
+
+interface Launch {
+  storage: Storage;
+  /** What the user says to Android's prompts; "granted" where none is named. */
+  answers?: Record<string, PermissionAnswer>;
+  link?: string;
+}
+
+const read = (file: string) => readFileSync(path.join(ROOT, file), "utf8");
+const versionOf = (name: string): string => JSON.parse(read(`node_modules/${name}/package.json`)).version;
+
+/** Compiled once for all phones of a file of tests. */
+const scripts = (() => {
+  const bundle = path.join(SCRIPTS, readdirSync(SCRIPTS).find((name) => name.endsWith(".js")) ?? "");
+  const code = readFileSync(bundle, "utf8");
+  const nativeSide = build({
+    entryPoints: [path.join(import.meta.dirname, "native/index.ts")],
+    bundle: true,
+    write: false,
+    format: "iife",
+  });
+  return {
+    bundle,
+    code,
+    app: new vm.Script(code, { filename: "bundle.js" }),
+    nativeSide: nativeSide.then(({ outputFiles: [file] }) => new vm.Script(file?.text ?? "")),
+  };
+})();
+
+/** The scripts that react-native-worklets' C++ gives to every new engine. */
+function readUnpackers(): Record<string, string> {
+  const folder = "node_modules/react-native-worklets/Common/cpp/worklets/Resources";
+  const files = readdirSync(path.join(ROOT, folder)).filter((name) => name.endsWith("Unpacker.cpp"));
+  return Object.fromEntries(
+    files.map((file) => {
+      const parts = read(`${folder}/${file}`).matchAll(/R"DELIMITER__\(([\s\S]*?)\)DELIMITER__"/g);
+      return [file, Array.from(parts, ([, part]) => part).join("")];
+    }),
+  );
+}
+
+/** An engine that lacks what the phone's lacks. */
+function createEngine(): vm.Context {
+  const engine = vm.createContext(Object.create(null));
+  vm.runInContext("globalThis.global = globalThis; delete globalThis.console;", engine);
+  for (const name of notInHermes) vm.runInContext(`delete ${name}`, engine);
+  return engine;
+}
+
+function createTimers(killed: AbortSignal): Pick<Host, "setTimeout" | "setInterval" | "clear"> {
+  const timers: NodeJS.Timeout[] = [];
+  killed.addEventListener("abort", () => {
+    for (const timer of timers) clearTimeout(timer);
+  });
+  const start =
+    (begin: (callback: Callback, delay: number) => NodeJS.Timeout) => (callback: Callback, delay: number) =>
+      killed.aborted ? 0 : timers.push(begin(callback, delay));
+  return {
+    setTimeout: start(setTimeout),
+    setInterval: start(setInterval),
+    clear: (timer) => clearTimeout(timers[timer - 1]),
+  };
+}
+
+/** As Android answers: what the app's manifest doesn't name is refused at once, and never asked for. */
+function createPermissions(
+  declared: string[],
+  { granted }: Storage,
+  answers: Launch["answers"] = {},
+): Pick<Host, "isGranted" | "askPermission"> {
+  return {
+    isGranted: (name) => granted.has(name) && declared.includes(name),
+    askPermission(name) {
+      if (!declared.includes(name)) return "never_ask_again";
+      const answer = granted.has(name) ? "granted" : (answers[name.split(".").at(-1) ?? ""] ?? "granted");
+      if (answer === "granted") granted.add(name);
+      return answer;
+    },
+  };
+}
+
+/** Starts the app as its user's tap on its icon, or on a link, does. */
+export async function launch({ storage, answers, link }: Launch) {
+  const begun = performance.now();
+  const killing = new AbortController();
+  const killed = killing.signal;
+  const { faults, add: fault } = createFaults(scripts.bundle);
+  const handedOver: string[] = [];
+  const notes = new Set<string>();
+  const [engine, ui] = [createEngine(), createEngine()];
+  const linked = readLinked();
+
+  const host: Host = {
+    linked,
+    storage,
+    settings: {
+      ...SCREEN,
+      link,
+      manifest: createRequire(`${ROOT}/`)("./app.config.js")({ config: JSON.parse(read("app.json")).expo }),
+      versions: {
+        reactNative: versionOf("react-native"),
+        nitro: versionOf("react-native-nitro-modules"),
+        worklets: versionOf("react-native-worklets"),
+        reanimated: versionOf("react-native-reanimated"),
+      },
+    },
+    ui: vm.runInContext("globalThis", ui),
+    evaluateOnUI: (code, filename) => vm.runInContext(code, ui, { filename }),
+    unpackers: readUnpackers(),
+    now: () => performance.now() - begun,
+    ...createTimers(killed),
+    log(message) {
+      if (message.includes("unhandled render error")) fault("error screen", message);
+      if (process.env.VERBOSE) console.log(message);
+    },
+    note: (what) => notes.add(what),
+    fault: (what, error) => killed.aborted || fault(what, error),
+    layout: (views) => layOut(views, SCREEN),
+    uuid: randomUUID,
+    randomBytes: randomFillSync,
+    toBase64: (text, encoding) => Buffer.from(text, encoding).toString("base64"),
+    fromBase64: (text) => Buffer.from(text, "base64").toString("latin1"),
+    bytes(base64, ArrayType) {
+      const bytes = Buffer.from(base64, "base64");
+      const copy = new ArrayType(bytes.length);
+      copy.set(bytes);
+      return copy;
+    },
+    ...createNetwork(storage, killed),
+    openDatabase: (file) => openDatabase(file, killed),
+    ...createPermissions(linked.permissions, storage, answers),
+    handOver: (what) => void handedOver.push(what),
+  };
+
+  const onUnhandled = (error: unknown) => host.fault("unhandled rejection", error);
+  process.on("unhandledRejection", onUnhandled);
+  killed.addEventListener("abort", () => process.off("unhandledRejection", onUnhandled));
+
+  const evaluate = (code: string) => vm.runInContext(code, engine);
+  const make = (value: unknown) => (value === undefined ? undefined : evaluate(`(${JSON.stringify(value)})`));
+  (await scripts.nativeSide).runInContext(engine);
+  const { react, views, send, emit }: NativeSide = evaluate("installNativeSide")(host);
+  try {
+    scripts.app.runInContext(engine);
+    evaluate("RN$AppRegistry").runApplication(
+      "main",
+      make({ rootTag: 1, initialProps: {}, fabric: true }),
+      1,
+    );
+  } catch (error) {
+    fault("start", error);
+  }
+
+  return {
+    views,
+    faults,
+    handedOver,
+    notes,
+    now: host.now,
+    /** Something that a finger or a key does. */
+    send: (family: ViewFamily, event: string, payload: Payload) => send(family, event, make(payload), 1),
+    emit: (event: string, payload?: Payload) => emit(event, make(payload)),
+    /** The app's own router, found by its code, as the bundle only numbers its modules. */
+    goTo(address: string) {
+      const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
+      evaluate(`__r(${/^\}, ?(\d+), ?\[/m.exec(after)?.[1]}).router`).navigate(address);
+    },
+    controls: (): typeof globalThis.__phone => evaluate("__phone"),
+    dialogs: react.dialogs,
+    pressInDialog: react.pressInDialog,
+    exits: react.exits,
+    kill: () => killing.abort(),
+  };
+}

@@ -1,0 +1,34 @@
+import { installExpo } from "./expo-modules";
+import { createFabric } from "./fabric";
+import type { Host } from "./host";
+import { createNitro } from "./nitro";
+import { createReactModules } from "./react-modules";
+import { installRuntime } from "./runtime";
+import { createWorklets } from "./worklets";
+
+export type NativeSide = ReturnType<typeof installNativeSide>;
+
+/** Puts a whole phone's native side into the engine that runs this. */
+function installNativeSide(host: Host) {
+  const { insets, width, height } = host.settings;
+  const emit = installRuntime(host);
+  const fabric = createFabric(host);
+  const worklets = createWorklets(host);
+  const react = createReactModules(host, fabric, emit, {
+    NitroModules: createNitro(host),
+    WorkletsModule: { installTurboModule: worklets.install },
+    ReanimatedModule: { installTurboModule: () => worklets.installReanimated(fabric) },
+  });
+  fabric.listeners.event = worklets.handleEvent;
+  // Safe areas tell their insets as soon as they are laid out.
+  fabric.listeners.mount = (family, view) => {
+    if (view !== "RNCSafeAreaProvider") return;
+    const { x, y, width: w, height: h } = family.frame ?? { x: 0, y: 0, width, height };
+    fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
+  };
+  Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
+  installExpo(host);
+  return { emit, views: fabric.views, send: fabric.send, react };
+}
+
+Object.assign(globalThis, { installNativeSide });
