@@ -1,4 +1,5 @@
 // Not by the feature's index: they show the screens of features that call back.
+import { IncomingCallHost } from "#/src/features/calls/incoming/incoming-call-host";
 import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
 import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
 import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
@@ -12,6 +13,7 @@ export default function OverlayHosts() {
       <CallPreflightBlockerHost />
       <ContactFormHost />
       <ShareSheetHost />
+      <IncomingCallHost />
     </>
   );
 }

@@ -58,6 +58,8 @@ export interface NotificationService {
   cancelScheduledNotificationAsync(identifier: string): Promise<void>;
   /** Takes everything off the phone's list that the app has put there, pushes included. */
   dismissAllNotificationsAsync(): Promise<void>;
+  /** Takes a shown notification away. */
+  dismissNotificationAsync(identifier: string): Promise<void>;
   setNotificationHandler(handler: NotificationHandler): void;
   /** Hears of pushes and of the app's own notifications while the app is in front. */
   addNotificationReceivedListener(listener: (notification: ReceivedNotification) => void): Subscription;

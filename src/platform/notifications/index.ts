@@ -27,6 +27,7 @@ export const {
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
   dismissAllNotificationsAsync,
+  dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   useLastNotificationResponse,

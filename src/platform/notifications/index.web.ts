@@ -82,6 +82,7 @@ const service: NotificationService = {
     scheduled.delete(identifier);
   },
   dismissAllNotificationsAsync: async () => trayActions.clear(),
+  dismissNotificationAsync: async (identifier) => trayActions.dismiss(identifier),
   setNotificationHandler: setHandler,
   addNotificationReceivedListener: received.add,
   useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
@@ -97,6 +98,7 @@ export const {
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
   dismissAllNotificationsAsync,
+  dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   useLastNotificationResponse,

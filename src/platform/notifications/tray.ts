@@ -72,6 +72,11 @@ export const trayActions = {
   hideBanner: () => useTrayStore.setState({ banner: null }),
 
   clear: () => useTrayStore.setState({ posted: [], banner: null }),
+  dismiss: (identifier: string) =>
+    useTrayStore.setState(({ posted, banner }) => ({
+      posted: posted.filter((other) => idOf(other) !== identifier),
+      banner: banner && idOf(banner) === identifier ? null : banner,
+    })),
 
   /** Takes the notification off the list and brings the app to the front. */
   tap(identifier: string) {

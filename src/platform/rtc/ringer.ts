@@ -1,21 +1,28 @@
-import { Alert } from "react-native";
+import { Vibration } from "react-native";
+import { create } from "zustand";
 
 export interface IncomingCall {
-  caller: string;
-  answer(): void;
-  reject(): void;
+  callId: string;
+  number: string;
+  /** What the line says about the caller. */
+  displayName?: string;
+  /** Rejects when the line cannot be reached; the call rings on. */
+  answer(): Promise<void>;
+  decline(): void;
 }
 
-/** Shows the call as the phone's system does; the answer takes it away again. */
-export function ring({ caller, answer, reject }: IncomingCall): () => void {
-  Alert.alert(
-    caller,
-    "Incoming call",
-    [
-      { text: "Decline", style: "destructive", onPress: reject },
-      { text: "Answer", onPress: answer },
-    ],
-    { cancelable: false },
-  );
-  return () => {};
+/** The calls that ring now, in the order in which they came; the app draws them. */
+export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() => ({ ringing: [] }));
+
+const PAUSE_AND_BUZZ_MS = [0, 900, 1100, 900];
+
+/** Lets the phone ring; the answer silences it. */
+export function ring(call: IncomingCall): () => void {
+  useRingerStore.setState(({ ringing }) => ({ ringing: [...ringing, call] }));
+  Vibration.vibrate(PAUSE_AND_BUZZ_MS, true);
+  return () => {
+    const ringing = useRingerStore.getState().ringing.filter((other) => other !== call);
+    useRingerStore.setState({ ringing });
+    if (ringing.length === 0) Vibration.cancel();
+  };
 }

@@ -16,9 +16,9 @@ import {
   type NativeCall,
 } from "./contract";
 import "./controls";
+import { receiveCall } from "./incoming-call";
 import { LineConnection, LineError } from "./line-connection";
 import type { LineAction, LineEvent, LineEvents } from "./line-protocol";
-import { ring } from "./ringer";
 import { onServiceTokenSource } from "./service-token";
 
 interface HeldCall extends NativeCall {
@@ -83,16 +83,21 @@ export function createRtcStandIn(): MavuRtc {
     emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
   }
 
-  async function showIncoming(call: HeldCall): Promise<void> {
-    const number = call.otherSideNumber ?? "";
-    const caller =
-      call.displayName || (await contactName(number)) || MavuContactsModule.formatForDisplay(number, "US");
-    if (call.state !== CallState.Ringing) return;
-    const settle = (method: "answer" | "reject") => () => {
-      call.silenceRinger?.();
-      void line.request(method, { callId: call.callId });
-    };
-    call.silenceRinger = ring({ caller, answer: settle("answer"), reject: settle("reject") });
+  function letRing(call: HeldCall): void {
+    const { callId, otherSideNumber: number = "", displayName } = call;
+    call.silenceRinger = receiveCall(
+      {
+        callId,
+        number,
+        displayName,
+        answer: () => line.request("answer", { callId }),
+        decline: () => void line.request("reject", { callId }).catch(() => {}),
+      },
+      {
+        onRinging: () => emit("onCallStateChanged", callId, CallState.Ringing, CallEndReason.None),
+        onMicrophoneMissing: () => emit("onMicrophonePermissionMissing", callId),
+      },
+    );
   }
 
   async function reportMissingMicrophone(callId: string): Promise<void> {
@@ -127,8 +132,11 @@ export function createRtcStandIn(): MavuRtc {
       ended(call, endReason);
       return;
     }
-    if (incoming && state === CallState.Ringing) void showIncoming(call);
-    else call.silenceRinger?.();
+    if (incoming && state === CallState.Ringing) {
+      letRing(call);
+      return;
+    }
+    call.silenceRinger?.();
     emit("onCallStateChanged", callId, state, endReason);
     if (state === CallState.Connected) void reportMissingMicrophone(callId);
   }

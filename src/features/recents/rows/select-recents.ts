@@ -1,9 +1,10 @@
 import type { RecentCall, RecentCallGroup, User } from "#/src/api/types";
 import { getDemoCallNumber } from "#/src/foundation/environment";
 import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { getCallPlace, getCountryNameFromPhoneNumber } from "#/src/services/calls/place";
 import type { RecentsRow } from "../list-view/contract";
 import type { RECENTS_SUBTITLE_LABELS } from "./labels";
-import { getCallPlace, getCountryNameFromPhoneNumber } from "./place";
+
 import type { ServiceProviderLookups } from "./service-provider-lookups";
 
 type LineLabels = User["settings"]["phone_number_labels"];

@@ -1,18 +1,12 @@
 import type { RecentCall } from "#/src/api/types";
+import { findCountry } from "#/src/foundation/phone-numbers/countries";
 import { ownRegion } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 
-function regionName(region: string): string {
-  try {
-    return new Intl.DisplayNames(undefined, { type: "region" }).of(region) ?? region;
-  } catch {
-    return region;
-  }
-}
-
+/** The phone's engine knows no names of countries. */
 export function getCountryNameFromPhoneNumber(phoneNumber: string, fallback: string): string {
   const region = MavuContactsModule.getRegionCode(phoneNumber, ownRegion());
-  return region ? regionName(region) : fallback;
+  return region ? (findCountry(region)?.name ?? region) : fallback;
 }
 
 /** The backend shouts the names of cities. */

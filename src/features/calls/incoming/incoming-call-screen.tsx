@@ -1,0 +1,160 @@
+import { Trans, useLingui } from "@lingui/react/macro";
+import { useEffect, useRef, useState } from "react";
+import { ScrollView, StyleSheet, View } from "react-native";
+import { Icon, type MavuIconName } from "#/src/design-system/icon";
+import { IconButton } from "#/src/design-system/icon-button";
+import { LinearGradient } from "#/src/design-system/linear-gradient";
+import { Text } from "#/src/design-system/text";
+import { useTheme } from "#/src/design-system/theme";
+import { getLogger } from "#/src/foundation/logger";
+import { accessibility } from "#/src/platform/accessibility";
+import type { IncomingCall } from "#/src/platform/rtc/ringer";
+import { useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
+import { getCallParticipantTitle } from "../engine/participant-names";
+import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { callActions, useCallStore } from "../engine/store";
+import { RingingAvatar } from "./ringing-avatar";
+import { useCallNotification } from "./use-call-notification";
+import { useCaller } from "./use-caller";
+
+const logger = getLogger("incoming-call");
+
+/** Letters grow with the phone's, as long as the buttons keep their place. */
+const MAX_FONT_SIZES = { name: 44, fact: 28, label: 24 };
+const ROOM_FOR_LARGE_AVATAR = 680;
+
+interface AnswerButtonProps {
+  label: string;
+  icon: MavuIconName;
+  variant: "green" | "red";
+  loading?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+function AnswerButton({ label, icon, ...props }: AnswerButtonProps) {
+  return (
+    <View className="w-32 items-center gap-2">
+      <IconButton size="lg" className="size-20" accessibilityLabel={label} {...props}>
+        <Icon name={icon} className="size-9 text-white" />
+      </IconButton>
+      <Text
+        variant="body1High"
+        maxFontSize={MAX_FONT_SIZES.label}
+        aria-hidden
+        className="text-neutral-stronger"
+      >
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+/** Whom the user is talking to just now. */
+const selectPartner = (state: ReturnType<typeof useCallStore.getState>) => {
+  const call = selectIsCallActive(state) ? selectActiveCall(state) : undefined;
+  return call && getCallParticipantTitle(call);
+};
+
+/** Who calls, and the two answers to it. */
+export function IncomingCallScreen({ call }: { call: IncomingCall }) {
+  const { t } = useLingui();
+  const insets = useInsets();
+  const { height } = useWindowSize();
+  const fontScale = useFontScale();
+  const { background } = useTheme().tokens.colors;
+  const partner = useCallStore(selectPartner);
+  const { name, number, place, entity } = useCaller(call);
+  const [answering, setAnswering] = useState<"not yet" | "now" | "failed">("not yet");
+  useCallNotification(call.callId, name);
+
+  // Not on a button: a key typed for the screen below must not answer.
+  const caller = useRef<View>(null);
+  useEffect(() => accessibility.setFocus(caller.current), []);
+
+  const answer = async () => {
+    setAnswering("now");
+    callActions.clearCallPreflightBlockerState();
+    try {
+      await call.answer();
+    } catch (error) {
+      logger.warn("The call could not be answered", { error });
+      setAnswering("failed");
+    }
+  };
+
+  const facts = [number, place].filter(Boolean);
+  return (
+    <View
+      role="alertdialog"
+      aria-label={t`Incoming call from ${name}`}
+      testID="incoming-call"
+      className="flex-1 bg-neutral-strong"
+      style={{ paddingTop: insets.top, paddingBottom: insets.bottom }}
+    >
+      <LinearGradient
+        colors={[background.neutral.stronger, background.beige.strongest]}
+        style={[StyleSheet.absoluteFill, { pointerEvents: "none" }]}
+      />
+      <ScrollView
+        className="flex-1"
+        contentContainerClassName="grow items-center justify-center gap-8 px-6 py-8"
+      >
+        <RingingAvatar entity={entity} size={height / fontScale < ROOM_FOR_LARGE_AVATAR ? "md" : "lg"} />
+        <View
+          ref={caller}
+          accessible
+          accessibilityLabel={[t`Incoming call`, name, ...facts].join(", ")}
+          className="w-full items-center gap-2"
+        >
+          <Text variant="body1Normal" maxFontSize={MAX_FONT_SIZES.fact} className="text-neutral-strong">
+            <Trans>Incoming call</Trans>
+          </Text>
+          <Text
+            // A number alone is long, and must not be broken.
+            variant={number ? "ppmoriLargetitleHigh" : "ppmoriTitle1High"}
+            maxFontSize={number ? MAX_FONT_SIZES.name : MAX_FONT_SIZES.fact}
+            className="text-center text-neutral-strongest"
+          >
+            {name}
+          </Text>
+          {facts.map((fact) => (
+            <Text
+              key={fact}
+              variant="body1Normal"
+              maxFontSize={MAX_FONT_SIZES.fact}
+              className="text-center text-neutral-stronger"
+            >
+              {fact}
+            </Text>
+          ))}
+        </View>
+      </ScrollView>
+      <View className="gap-6 px-4 pt-2 pb-10">
+        {answering === "failed" || partner ? (
+          <Text
+            accessibilityLiveRegion="polite"
+            maxFontSize={MAX_FONT_SIZES.label}
+            className="text-center text-neutral-stronger"
+          >
+            {answering === "failed" ? (
+              <Trans>Something went wrong. Please try again.</Trans>
+            ) : (
+              <Trans>Your call with {partner} will be put on hold</Trans>
+            )}
+          </Text>
+        ) : null}
+        <View className="flex-row justify-evenly">
+          <AnswerButton label={t`Decline`} icon="phone-hangup" variant="red" onPress={call.decline} />
+          <AnswerButton
+            label={t`Answer`}
+            icon="phone-filled"
+            variant="green"
+            loading={answering === "now"}
+            onPress={() => void answer()}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
