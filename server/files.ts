@@ -1,6 +1,7 @@
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
 import { SERVICE_PROVIDERS } from "./data/service-providers";
+import { precompress } from "./precompress";
 import { recordingFile } from "./recordings";
 
 /** Players ask for the part they need, above all to jump within a message. */
@@ -43,10 +44,13 @@ export function files() {
 /** The built app: its files as they are, and its page for every other address. */
 export function webApp(folder: string) {
   const page = serveStatic({ root: folder, path: "index.html" });
+  // The service is ready before; where the folder can't be written to, the files go out as they are.
+  precompress(folder).catch((error) => console.warn("The app's files stay uncompressed:", error));
   return new Hono()
     .use(
       serveStatic({
         root: folder,
+        precompressed: true,
         // Their names change with their content, so a browser never asks for one twice.
         onFound: (path, c) => {
           if (path.includes("/_expo/static/")) c.header("Cache-Control", "max-age=31536000, immutable");

@@ -4,12 +4,12 @@ import { afterEach, expect, it, vi } from "vitest";
 import { CloseButton } from "./close-button";
 import { HeaderBackButton } from "./header";
 
-const back = vi.hoisted(() => vi.fn());
-vi.mock("expo-router", () => ({ useRouter: () => ({ back }) }));
+const router = vi.hoisted(() => ({ canGoBack: vi.fn(() => true), back: vi.fn(), replace: vi.fn() }));
+vi.mock("expo-router", () => ({ useRouter: () => router }));
 
 afterEach(() => {
   cleanup();
-  back.mockClear();
+  vi.clearAllMocks();
 });
 
 it.each([
@@ -18,7 +18,13 @@ it.each([
 ])("%s leaves the screen", (name, control) => {
   render(control);
   fireEvent.click(screen.getByRole("button", { name }));
-  expect(back).toHaveBeenCalledOnce();
+  expect(router.back).toHaveBeenCalledOnce();
+
+  // After a reload or a link nothing lies beneath.
+  router.canGoBack.mockReturnValueOnce(false);
+  fireEvent.click(screen.getByRole("button", { name }));
+  expect(router.back).toHaveBeenCalledOnce();
+  expect(router.replace).toHaveBeenCalledWith("/");
 });
 
 it("does what it is told in place of going back", () => {
@@ -26,5 +32,5 @@ it("does what it is told in place of going back", () => {
   render(<CloseButton onPress={onPress} />);
   fireEvent.click(screen.getByRole("button", { name: "Close" }));
   expect(onPress).toHaveBeenCalledOnce();
-  expect(back).not.toHaveBeenCalled();
+  expect(router.back).not.toHaveBeenCalled();
 });

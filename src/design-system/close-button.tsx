@@ -1,10 +1,10 @@
 import { t } from "@lingui/core/macro";
-import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useInsets } from "#/src/platform/window";
 import { MavuIcon } from "./icon";
 import { IconButton, type IconButtonVariant } from "./icon-button";
 import { useTheme } from "./theme";
+import { useGoBack } from "./use-go-back";
 
 interface CloseButtonProps {
   /** Takes the place of going back. */
@@ -21,11 +21,11 @@ export function CloseButton({
   iconClassName,
   withAndroidSafeTop = false,
 }: CloseButtonProps) {
-  const router = useRouter();
+  const goBack = useGoBack();
   const { top } = useInsets();
   const color = useTheme().tokens.colors.icon.neutral.weak;
   const button = (
-    <IconButton variant={variant} aria-label={t`Close`} onPress={onPress ?? (() => router.back())}>
+    <IconButton variant={variant} aria-label={t`Close`} onPress={onPress ?? goBack}>
       {iconClassName ? (
         <MavuIcon name="x" className={iconClassName} />
       ) : (

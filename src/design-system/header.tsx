@@ -1,11 +1,11 @@
 import { t } from "@lingui/core/macro";
-import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { cn } from "./cn";
 import { Icon } from "./icon";
 import { IconButton, type IconButtonProps } from "./icon-button";
 import { Text } from "./text";
+import { useGoBack } from "./use-go-back";
 
 /** The largest sizes that the phone's font scale may give the texts of a header. */
 export const HEADER_FONT_CAPS = { title: 18 } as const;
@@ -43,11 +43,11 @@ export const BackChevron = ({ accessibilityLabel, iconClassName, ...props }: Bac
 );
 
 export function HeaderBackButton() {
-  const router = useRouter();
+  const goBack = useGoBack();
   return (
     <View className="-ml-[4.5px]">
       <BackChevron
-        onPress={() => router.back()}
+        onPress={goBack}
         accessibilityHint={t`Returns to the previous screen`}
         iconClassName="text-icon-neutral-stronger"
       />

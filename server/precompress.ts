@@ -1,0 +1,45 @@
+import { readdir, readFile, rename, stat, writeFile } from "node:fs/promises";
+import path from "node:path";
+import { promisify } from "node:util";
+import { brotliCompress, constants, gzip } from "node:zlib";
+
+const COMPRESSIBLE = /\.(js|css|json|svg|ttf|wasm)$/;
+/** Smaller ones fit into the first packets anyway. */
+const MIN_SIZE = 1400;
+
+const ENCODERS = {
+  // The quality above takes ten times as long for a twentieth less.
+  ".br": (file: Buffer) =>
+    promisify(brotliCompress)(file, {
+      params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_SIZE_HINT]: file.length },
+    }),
+  ".gz": (file: Buffer) => promisify(gzip)(file, { level: 9 }),
+};
+
+const exists = (file: string) =>
+  stat(file).then(
+    () => true,
+    () => false,
+  );
+
+/**
+ * Lays a compressed copy beside each of the built app's files that shrinks. Only files whose names change with their
+ * content: a copy of any other could outlive the next build.
+ */
+export async function precompress(folder: string): Promise<void> {
+  for (const part of ["_expo/static", "assets"]) {
+    const names = await readdir(path.join(folder, part), { recursive: true }).catch(() => []);
+    for (const name of names.filter((each) => COMPRESSIBLE.test(each))) {
+      const file = path.join(folder, part, name);
+      const content = await readFile(file);
+      if (content.length < MIN_SIZE) continue;
+      for (const [ending, encode] of Object.entries(ENCODERS)) {
+        if (await exists(file + ending)) continue;
+        // Whoever asks meanwhile gets the whole file or none.
+        const unfinished = `${file}${ending}.${process.pid}`;
+        await writeFile(unfinished, await encode(content));
+        await rename(unfinished, file + ending);
+      }
+    }
+  }
+}
