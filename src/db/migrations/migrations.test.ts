@@ -1,5 +1,8 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
 import { expect, test, vi } from "vitest";
 import type { DbHandle } from "#/src/platform/sqlite";
+import { openNodeDatabase } from "#/src/platform/sqlite/node";
 import { DATA_INIT_SQL, LIVE_TRANSCRIBE_INIT_SQL } from "../schema";
 import { createTestDatabases } from "../test-databases";
 import { DATA_MIGRATIONS, LIVE_TRANSCRIBE_MIGRATIONS } from ".";
@@ -122,6 +125,20 @@ const PREPRODUCTION = `
     ('m2', 's1', 'no time', 'ann', NULL),
     ('m3', 's2', 'deleted', 'ann', 1700000101),
     ('m4', 'gone', 'orphan', 'ann', 1700000102);`;
+
+test("a damaged file is put aside for a new one, which the next start finds again", async () => {
+  const { directory, data, liveTranscribe, initialize } = createTestDatabases();
+  const damaged = join(directory, "data.db");
+  writeFileSync(damaged, "no database at all ".repeat(100));
+  await initialize();
+  await data.runAsync("INSERT INTO calls (uid, userUid, startTime) VALUES ('a', 'ann', 1)");
+
+  const next = openNodeDatabase(damaged);
+  expect(await next.getFirstAsync("SELECT uid FROM calls")).toEqual({ uid: "a" });
+  next.close();
+  expect(readFileSync(damaged, "utf8")).toContain("no database");
+  expect(await getUserVersion(liveTranscribe)).toBe(LIVE_TRANSCRIBE_MIGRATIONS.at(-1)?.version);
+});
 
 test("live transcripts that test builds kept beside the calls move into their own file", async () => {
   const { data, liveTranscribe, initialize } = createTestDatabases();

@@ -1,4 +1,4 @@
-import type { DbHandle } from "#/src/platform/sqlite";
+import { type DbHandle, tellsDamage } from "#/src/platform/sqlite";
 import { DB_NAME, TABLE } from "../schema";
 import type { MigrationOptions } from "./runner";
 
@@ -24,9 +24,12 @@ export async function importPreproductionLtRowsFromDataDb(
 ): Promise<void> {
   if (!databaseDirectory) throw new Error("databaseDirectory is required for pre-production LT import");
   const path = `${databaseDirectory.replace(/\/+$/, "")}/${DB_NAME}`;
-  await connection.execAsync(`ATTACH DATABASE '${quoteSqlString(path)}' AS ${SOURCE}`);
   try {
+    await connection.execAsync(`ATTACH DATABASE '${quoteSqlString(path)}' AS ${SOURCE}`);
     await moveRows(connection);
+  } catch (error) {
+    // Nothing can be had from a damaged file, today or later.
+    if (!tellsDamage(error)) throw error;
   } finally {
     await connection.execAsync(`DETACH DATABASE ${SOURCE}`).catch(() => {});
   }

@@ -1,5 +1,25 @@
 import type { DbHandle, Statements } from "./contract";
 
+/** SQLite's own words for a file that nothing can be read from any more. */
+export const tellsDamage = (error: unknown): boolean =>
+  /file is not a database|database disk image is malformed/.test(String(error));
+
+/** A damaged file stays where it lies, and the next of its series takes its place: "data.db", "data-2.db" and so on. */
+export async function openUndamaged(
+  open: (name: string) => Promise<Statements>,
+  name: string,
+): Promise<Statements> {
+  for (let number = 1; ; number++) {
+    const statements = await open(number === 1 ? name : name.replace(/(?=\.db$)/, `-${number}`));
+    try {
+      await statements.getFirstAsync("SELECT COUNT(*) FROM sqlite_master");
+      return statements;
+    } catch (error) {
+      if (!tellsDamage(error)) throw error;
+    }
+  }
+}
+
 /** The file is opened when its first statement comes; a failed opening fails that statement and is tried again. */
 export function createDbHandle(open: () => Promise<Statements>): DbHandle {
   let connection: Promise<Statements> | undefined;

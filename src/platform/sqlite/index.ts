@@ -1,14 +1,15 @@
 import { defaultDatabaseDirectory as expoDirectory, openDatabaseAsync } from "expo-sqlite";
 import type { DbHandle } from "./contract";
 import { fromExpo } from "./expo";
-import { createDbHandle } from "./handle";
+import { createDbHandle, openUndamaged } from "./handle";
 
 export type { DbHandle, SqlValue, Statements } from "./contract";
+export { tellsDamage } from "./handle";
 
 export const defaultDatabaseDirectory: string | null = expoDirectory;
 
 export function openDatabase(name: string, directory?: string): DbHandle {
-  return createDbHandle(async () =>
-    fromExpo(await openDatabaseAsync(name, { useNewConnection: true }, directory)),
-  );
+  const open = async (file: string) =>
+    fromExpo(await openDatabaseAsync(file, { useNewConnection: true }, directory));
+  return createDbHandle(() => openUndamaged(open, name));
 }

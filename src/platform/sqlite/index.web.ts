@@ -1,9 +1,10 @@
 import type { DbHandle, Statements } from "./contract";
 import { fromExpo } from "./expo";
-import { createDbHandle } from "./handle";
+import { createDbHandle, openUndamaged } from "./handle";
 import { untilFilesAreOurs } from "./page-lock";
 
 export type { DbHandle, SqlValue, Statements } from "./contract";
+export { tellsDamage } from "./handle";
 
 export const defaultDatabaseDirectory: string | null = ".";
 
@@ -12,7 +13,7 @@ let opening: Promise<unknown> = Promise.resolve();
 
 export function openDatabase(name: string, directory?: string): DbHandle {
   return createDbHandle(() => {
-    const opened = opening.then(() => open(name, directory));
+    const opened = opening.then(() => openUndamaged((file) => open(file, directory), name));
     opening = opened.catch(() => {});
     return opened;
   });
