@@ -70,9 +70,9 @@ export function run(name, args, env = {}, stdio = "inherit") {
 }
 
 /** What `run` takes to build the app for a platform as one of its environments. */
-export const bundle = (platform, folder, environment) => [
+export const bundle = (platform, folder, environment, ...options) => [
   "expo",
-  ["export", "-p", platform, "--output-dir", folder],
+  ["export", "-p", platform, "--output-dir", folder, ...options],
   { CI: "1", EXPO_PUBLIC_APP_ENV: environment },
 ];
 

@@ -9,13 +9,21 @@ installBrowser();
 mkdirSync(LOCAL, { recursive: true });
 if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.");
 
+/** As readable script, which is what the played phone runs. */
+const SCRIPT = ["--no-bytecode", "--no-minify", "--source-maps"];
 const checks = {
   types: ["tsc", []],
   lint: ["biome", ["check"]],
   "imports between folders": ["tsx", ["scripts/imports.mts"]],
+  "what the phone's engine lacks": ["tsx", ["scripts/engine.mts"]],
   "unit and integration tests": ["vitest", ["run"]],
   "web bundle": bundle("web", "dist/journeys", "development"),
-  "Android bundle": bundle("android", "dist/android", "production"),
+  "Android bundle": bundle("android", "dist/android-js", "development", ...SCRIPT),
+};
+/** Journeys through the app, each against the bundle that it is named with. */
+const journeys = {
+  "web bundle": ["browser journeys", "tests/journeys/vitest.config.mts"],
+  "Android bundle": ["phone journeys", "tests/phone/vitest.config.mts"],
 };
 
 /** Runs one check, its output held back so that those side by side don't mix. */
@@ -46,16 +54,15 @@ function check(name, [program, args, env = {}]) {
 }
 
 const results = await Promise.all(
-  Object.entries(checks)
-    .slice(0, -1)
-    .map((entry) => check(...entry)),
+  Object.entries(checks).map(async ([name, command]) => [name, await check(name, command)]),
 );
-results.push(await check("Android bundle", checks["Android bundle"]));
-results.push(
-  results.at(-2) &&
-    (await check("browser journeys", ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]])),
-);
+// They need the machine for themselves: what they wait for has to come in time.
+const walks = results
+  .filter(([name, passed]) => passed && journeys[name])
+  .map(([name]) => journeys[name])
+  .map(async ([name, config]) => [name, await check(name, ["vitest", ["run", "--config", config]])]);
+results.push(...(await Promise.all(walks)));
 
-const failed = results.filter((passed) => !passed).length;
+const failed = results.filter(([, passed]) => !passed).length;
 console.log(`\n${results.length - failed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
