@@ -65,7 +65,9 @@ function readUnpackers(): Record<string, string> {
 function createEngine(): vm.Context {
   const engine = vm.createContext(Object.create(null));
   vm.runInContext("globalThis.global = globalThis; delete globalThis.console;", engine);
-  for (const name of notInHermes) vm.runInContext(`delete ${name}`, engine);
+  // Members go before what they belong to. This Node may lack some, too.
+  for (const name of notInHermes.toReversed())
+    vm.runInContext(`delete globalThis.${name.replaceAll(".", "?.")}`, engine);
   return engine;
 }
 
