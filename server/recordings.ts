@@ -1,6 +1,21 @@
 /** Voice messages as they sound from the next room: a voice's melody and rhythm, drawn by arithmetic. */
 const SECONDS: Record<string, number> = { "recording-1": 9, "recording-2": 12, "recording-3": 7 };
-export const RECORDINGS = Object.keys(SECONDS);
+const RECORDINGS = Object.keys(SECONDS);
+const LONGEST_SECONDS = 120;
+
+/** The recording of a message left on the line is named by its voice and its length. */
+export const nameRecording = (voice: number, seconds: number): string =>
+  `voice-${voice % 4}-${Math.min(Math.max(seconds, 1), LONGEST_SECONDS)}`;
+
+function describe(name: string): { pitch: number; seconds: number } | undefined {
+  const known = SECONDS[name];
+  if (known) return { pitch: 110 + 45 * RECORDINGS.indexOf(name), seconds: known };
+  const [, voice, length] = /^voice-([0-3])-(\d{1,3})$/.exec(name) ?? [];
+  const seconds = Number(length);
+  return seconds >= 1 && seconds <= LONGEST_SECONDS ? { pitch: 95 + 35 * Number(voice), seconds } : undefined;
+}
+
+export const isRecording = (name: string): boolean => describe(name) !== undefined;
 
 const RATE = 11_025;
 const HEADER_LENGTH = 44;
@@ -54,12 +69,12 @@ const made = new Map<string, Buffer>();
 
 /** An 8-bit wave file, or nothing for an unknown name. */
 export function recordingFile(name: string): Buffer | undefined {
-  const seconds = SECONDS[name];
-  if (!seconds) return undefined;
+  const described = describe(name);
+  if (!described) return undefined;
   const known = made.get(name);
   if (known) return known;
+  const { pitch, seconds } = described;
   const samples = Buffer.alloc(seconds * RATE);
-  const pitch = 110 + 45 * RECORDINGS.indexOf(name);
   for (let index = 0; index < samples.length; index++)
     samples[index] = 128 + 100 * sampleAt(index / RATE, pitch);
   const file = Buffer.concat([waveHeader(samples.length), samples]);

@@ -1,1 +1,1 @@
-export { default } from "#/routes/(app)/(tabs)/settings/voicemail-greeting";
+export { VoicemailGreetingScreen as default } from "#/src/features/voicemail/greeting/voicemail-greeting-screen";

@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import type { Db } from "../database";
-import { RECORDINGS } from "../recordings";
+import { isRecording } from "../recordings";
 import { Refusal, readBody } from "../refusal";
 import { addressOfService, type Service, type SignedIn } from "./context";
 
@@ -121,8 +121,7 @@ export function voicemails({ db, url }: Service) {
       const own = db
         .prepare("SELECT 1 FROM voicemail WHERE recording_id = ? AND profile_id = ?")
         .get(recording, c.var.profile.id);
-      if (!own || !RECORDINGS.includes(recording))
-        throw new Refusal(404, "voicemail_recording_not_found_error");
+      if (!own || !isRecording(recording)) throw new Refusal(404, "voicemail_recording_not_found_error");
       return c.json({ recording_url: `${addressOfService(c, url)}/recordings/${recording}.wav` });
     })
     .get("/voicemails/transcription/:id", (c) => {

@@ -3,6 +3,7 @@ import type {
   LineAction,
   LineAnswer,
   LineEvent,
+  LineEvents,
   LineMethod,
   LineMethods,
 } from "#/src/platform/rtc/line-protocol";
@@ -82,6 +83,10 @@ export class Line {
       answer.error = error instanceof Error ? error.message : "Failed";
     }
     this.send?.(JSON.stringify(answer));
+  }
+
+  notify(message: LineEvents["push"]): void {
+    this.emit("push", message);
   }
 
   steer(action: LineAction): void {

@@ -1,15 +1,21 @@
 import type { WebSocket } from "ws";
-import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import type { LineGreeting } from "#/src/platform/rtc/line-protocol";
 import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
+import { saveVoicemail } from "../api/voicemails";
 import { placeOf } from "../data/area-codes";
 import { findProfile, settingsOf } from "../profiles";
+import { nameRecording } from "../recordings";
 import type { Call } from "./call";
 import { Line, type LineHost } from "./line";
+import { messageOf } from "./messages";
+import { partnerAt } from "./partners";
 
 /** As long as a phone may be out of reach before its calls end. */
 const OUT_OF_REACH_MS = 15_000;
+const GREETING_MS = 4000;
+const UNANSWERED: readonly CallEndReason[] = [CallEndReason.Timeout, CallEndReason.User];
 
 interface Held {
   profileId: string;
@@ -21,6 +27,9 @@ interface Held {
 /** The lines of all phones, by the id that each phone gave itself. */
 export class Lines {
   private readonly held = new Map<string, Held>();
+  /** Those who are speaking after the tone. */
+  private readonly onVoicemail = new Set<() => void>();
+  private messageCount = 0;
 
   constructor(private readonly service: Omit<Service, "lines">) {}
 
@@ -52,6 +61,7 @@ export class Lines {
   }
 
   close(): void {
+    for (const hangUp of this.onVoicemail) hangUp();
     for (const { line, farewell } of this.held.values()) {
       clearTimeout(farewell);
       line.close();
@@ -104,10 +114,42 @@ export class Lines {
         this.remember(profileId, call, { suggested_service_type: steering.takeSuggestedService() }),
       finished: (call) => {
         this.remember(profileId, call);
-        if (call.options.direction === CallDirection.Incoming)
-          heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
+        if (call.options.direction !== CallDirection.Incoming) return;
+        heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
+        if (call.state === CallState.Ringing && UNANSWERED.includes(call.endReason))
+          this.takeMessage(profileId, call);
       },
     };
+  }
+
+  /** Whoever isn't answered hears the greeting and leaves a message; a caller who gave up doesn't. */
+  private takeMessage(profileId: string, { id, options: { number, pace } }: Call): void {
+    const turn = this.messageCount++;
+    const { text, seconds } = messageOf(partnerAt(number), turn);
+    const hangUp = pace.after(GREETING_MS + seconds * 1000, () => {
+      this.onVoicemail.delete(hangUp);
+      const { db } = this.service;
+      if (!findProfile(db, profileId)) return;
+      const voicemailId = saveVoicemail(db, profileId, {
+        from_number: number,
+        duration: seconds,
+        recording_id: nameRecording(turn, seconds),
+        transcription_text: text,
+        pending_requests: 1,
+      });
+      this.ofUser(profileId)?.notify({
+        title: "New voicemail",
+        body: number,
+        data: {
+          type: "voicemail",
+          origin: "quendo-backend",
+          number,
+          callSid: id,
+          deepLink: `mavu://voicemail/${voicemailId}`,
+        },
+      });
+    });
+    this.onVoicemail.add(hangUp);
   }
 
   private remember(profileId: string, call: Call, details?: Partial<NewCall>): void {

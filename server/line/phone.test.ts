@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, expect, it, vi } from "vitest";
 import { WebSocket } from "ws";
 import type { RecentCallGroup } from "#/src/api/types";
+import { addNotificationReceivedListener, type ReceivedNotification } from "#/src/platform/notifications";
 import type { MavuRtc } from "#/src/platform/rtc/contract";
+import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
 import { SEED } from "../seed";
 import { startTestService, type TestService } from "../testing";
 
@@ -24,17 +26,18 @@ afterAll(async () => {
   await service.close();
 });
 
-const startCall = (to: string, withToken = token) =>
-  rtc.startCall(withToken, to, { type: "relay", origin: "in-app" });
+const startCall = (to: string) => rtc.startCall(token, to, { type: "relay", origin: "in-app" });
 
 it("refuses a token that isn't valid, and says why", async () => {
   const failed = vi.fn();
   rtc.onCallSetupFailed(failed);
-  expect(await startCall("+19175550142", "forged")).toMatchObject({
+  setServiceTokenSource(async () => "forged");
+  expect(await startCall("+19175550142")).toMatchObject({
     callId: "",
     error: "authentication-failed",
   });
   expect(failed).toHaveBeenCalledExactlyOnceWith("authentication-failed");
+  setServiceTokenSource(async () => token);
 });
 
 it("holds a call that the user's history then knows by the same id", async () => {
@@ -66,7 +69,7 @@ it("holds a call that the user's history then knows by the same id", async () =>
   expect(rtc.getCalls()).toEqual([]);
 });
 
-it("ends a call in set-up by the app's placeholder, and comes back after a lost connection", async () => {
+it("ends a call in set-up that has no id yet, and comes back after a lost connection", async () => {
   await __phone.line.speed(0.1);
   const { callId } = await startCall("+13125550107");
   await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("initiating"));
@@ -74,7 +77,7 @@ it("ends a call in set-up by the app's placeholder, and comes back after a lost 
   rtc.onCallReconnected(back);
   __phone.line.drop(10);
   await vi.waitFor(() => expect(back).toHaveBeenCalledWith(callId));
-  expect(await rtc.endCall("pending-outgoing-7")).toMatchObject({ callId, endReason: "user" });
+  expect(await rtc.endCall("")).toMatchObject({ callId, endReason: "user" });
 });
 
 it("ends a call that the service has forgotten", async () => {
@@ -88,4 +91,20 @@ it("ends a call that the service has forgotten", async () => {
     () => expect(rtc.getCall(callId)).toMatchObject({ state: "ended", endReason: "network" }),
     5000,
   );
+});
+
+it("takes a message where the phone takes no call, and tells the phone", async () => {
+  const received: ReceivedNotification[] = [];
+  addNotificationReceivedListener((notification) => received.push(notification));
+  await __phone.line.speed(100);
+  await __phone.line.callIn("+19175550142");
+
+  const arrived = () => received.map(({ request }) => request.content.data as { deepLink: string });
+  await vi.waitFor(() => expect(arrived()).toMatchObject([{ type: "voicemail", number: "+19175550142" }]));
+  const id = arrived()[0]?.deepLink.split("/").at(-1);
+  const { body: voicemail } = await service.api(token, "GET", `/voicemails/${id}`);
+  expect(voicemail).toMatchObject({ read: false, from: "+19175550142" });
+  const { body } = await service.api(token, "GET", `/voicemails/recording/${voicemail.recording_id}`);
+  const recording = await (await fetch(String(body.recording_url))).arrayBuffer();
+  expect(recording.byteLength).toBeGreaterThan(11_000 * Number(voicemail.duration));
 });

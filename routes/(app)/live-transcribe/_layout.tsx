@@ -1,4 +1,5 @@
-export { TranscribeLayout as default } from "#/src/features/live-transcribe/transcribe-layout";
+import { Stack } from "expo-router";
 
-/** A link to a drawer has the transcript beneath it. */
-export const unstable_settings = { initialRouteName: "index" };
+export default function TranscribeLayout() {
+  return <Stack screenOptions={{ headerShown: false }} />;
+}

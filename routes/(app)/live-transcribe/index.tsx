@@ -1,1 +1,5 @@
-export { TranscribeScreen as default } from "#/src/features/live-transcribe/transcribe-screen";
+import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+
+export default function TranscribeRoute() {
+  return <PlaceholderScreen title="Live Transcribe" />;
+}

@@ -1,1 +1,5 @@
-export { InputDrawerScreen as default } from "#/src/features/live-transcribe/drawers/input-drawer-screen";
+import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+
+export default function InputDrawerRoute() {
+  return <PlaceholderScreen title="Type" />;
+}

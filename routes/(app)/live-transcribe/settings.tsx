@@ -1,1 +1,5 @@
-export { SettingsDrawer as default } from "#/src/features/live-transcribe/drawers/settings-drawer";
+import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
+
+export default function TranscribeSettingsRoute() {
+  return <PlaceholderScreen title="Transcribe settings" />;
+}

@@ -16,6 +16,13 @@ export interface NotificationResponse {
   notification: ReceivedNotification;
 }
 
+/** What a push service delivers; without title and body it is for the app alone. */
+export interface PushMessage {
+  title?: string;
+  body?: string;
+  data?: Record<string, unknown>;
+}
+
 export interface NotificationChannel {
   name: string;
   description: string;
@@ -66,4 +73,6 @@ export interface NotificationService {
   /** The latest tap, the one that launched the app included, until it is cleared. */
   useLastNotificationResponse(): NotificationResponse | null | undefined;
   clearLastNotificationResponse(): void;
+  /** Lets a message that came another way arrive as a push does. Answers its identifier. */
+  receivePush(message: PushMessage): string;
 }

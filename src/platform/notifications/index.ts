@@ -1,4 +1,5 @@
 import * as system from "expo-notifications";
+import { randomUUID } from "../random-uuid";
 import type { NotificationService } from "./contract";
 
 export type * from "./contract";
@@ -16,6 +17,11 @@ const service: NotificationService = {
         ? { type: system.SchedulableTriggerInputTypes.TIME_INTERVAL, channelId, seconds, repeats: false }
         : { channelId },
     }),
+  receivePush({ title, body, data }) {
+    const identifier = randomUUID();
+    void system.scheduleNotificationAsync({ identifier, content: { title, body, data }, trigger: null });
+    return identifier;
+  },
 };
 
 export const {
@@ -32,4 +38,5 @@ export const {
   addNotificationReceivedListener,
   useLastNotificationResponse,
   clearLastNotificationResponse,
+  receivePush,
 } = service;

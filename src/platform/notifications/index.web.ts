@@ -1,16 +1,10 @@
 import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
 import { randomUUID } from "../random-uuid";
 import { createListeners } from "../subscription";
-import type { NotificationChannel, NotificationService, ReceivedNotification } from "./contract";
+import type { NotificationChannel, NotificationService, PushMessage, ReceivedNotification } from "./contract";
 import { deliver, isAllowed, received, setHandler, trayActions, useTrayStore } from "./tray";
 
 export type * from "./contract";
-
-interface PushMessage {
-  title?: string;
-  body?: string;
-  data?: Record<string, unknown>;
-}
 
 declare module "../phone" {
   interface PhoneControls {
@@ -37,13 +31,15 @@ let badge = 0;
 const channels: Record<string, NotificationChannel> = {};
 const scheduled = new Map<string, ReturnType<typeof setTimeout>>();
 
+export function receivePush({ title = "", body = "", data }: PushMessage): string {
+  const identifier = randomUUID();
+  void deliver({ request: { identifier, content: { title, body, data }, trigger: { type: "push" } } });
+  return identifier;
+}
+
 if (HAS_PHONE_CONTROLS)
   exposeControls("notifications", {
-    push({ title = "", body = "", data }) {
-      const identifier = randomUUID();
-      void deliver({ request: { identifier, content: { title, body, data }, trigger: { type: "push" } } });
-      return identifier;
-    },
+    push: receivePush,
     posted: () => useTrayStore.getState().posted,
     tap: (identifier) =>
       trayActions.tap(identifier ?? useTrayStore.getState().posted.at(-1)?.request.identifier ?? ""),
@@ -87,6 +83,7 @@ const service: NotificationService = {
   addNotificationReceivedListener: received.add,
   useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
   clearLastNotificationResponse: () => useTrayStore.setState({ lastResponse: null }),
+  receivePush,
 };
 
 export const {

@@ -1,3 +1,4 @@
+import type { PushMessage } from "../notifications/contract";
 import type {
   CallDirection,
   CallEndReason,
@@ -54,6 +55,8 @@ export interface LineEvents {
   message: MessageStatusUpdate;
   captions: { callId: string; on: boolean };
   language: { callId: string; tag: string; detected: boolean };
+  /** The service has no push service of its own: its messages to the phone come over the line. */
+  push: PushMessage;
   /** The connection breaks and comes back after that time. */
   drop: { ms: number };
 }

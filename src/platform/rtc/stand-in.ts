@@ -1,4 +1,5 @@
 import { MavuContactsModule } from "#/src/platform/contacts";
+import { receivePush } from "#/src/platform/notifications";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { API_URL } from "#/src/platform/service-address";
@@ -109,7 +110,7 @@ export function createRtcStandIn(): MavuRtc {
     const incoming = direction === CallDirection.Incoming;
     if (calls.get(callId)?.state === CallState.Ended) return;
     if (!calls.has(callId) && incoming && !incomingEnabled) {
-      void line.request("reject", { callId });
+      if (state === CallState.Ringing) void line.request("reject", { callId }).catch(() => {});
       return;
     }
     const call = calls.get(callId) ?? {
@@ -164,6 +165,7 @@ export function createRtcStandIn(): MavuRtc {
     },
     language: ({ callId, tag, detected }) =>
       emit(detected ? "onLanguageDetected" : "onLanguageDetectionCleared", callId, tag),
+    push: receivePush,
     drop: ({ ms }) => line.drop(ms),
   };
 

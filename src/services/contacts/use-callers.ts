@@ -5,6 +5,7 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
 
 export interface Caller {
+  contactId: string;
   name: string;
   /** Which of the contact's several numbers it is, such as "Work". */
   label?: string;
@@ -31,6 +32,7 @@ async function findCaller(phoneNumber: string): Promise<Caller | undefined> {
   const phones = contact && contact.phones.length > 1 ? contact.phones : [];
   const called = normalizePhoneNumberE164(phoneNumber);
   return {
+    contactId: match.id,
     name: match.displayName,
     label: phones.find(({ value }) => normalizePhoneNumberE164(value) === called)?.label,
     pictureUri: contact?.thumbnailUri,

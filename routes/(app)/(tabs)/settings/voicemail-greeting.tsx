@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function VoicemailGreetingRoute() {
-  return <PlaceholderScreen title="Voicemail greeting" />;
-}
+export { VoicemailGreetingScreen as default } from "#/src/features/voicemail/greeting/voicemail-greeting-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function VoicemailDetailRoute() {
-  return <PlaceholderScreen title="Voicemail message" />;
-}
+export { VoicemailDetailScreen as default } from "#/src/features/voicemail/detail/voicemail-detail-screen";

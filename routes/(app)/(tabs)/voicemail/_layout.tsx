@@ -1,5 +1,3 @@
-import { Stack } from "expo-router";
+export { VoicemailLayout as default } from "#/src/features/voicemail/list/voicemail-layout";
 
-export default function VoicemailLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export const unstable_settings = { initialRouteName: "index" };

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function VoicemailRoute() {
-  return <PlaceholderScreen title="Voicemail" />;
-}
+export { VoicemailScreen as default } from "#/src/features/voicemail/list/voicemail-screen";

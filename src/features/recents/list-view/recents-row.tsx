@@ -7,9 +7,10 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
+import { formatListTime } from "#/src/foundation/times/time-labels";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps, RecentsRow } from "./contract";
-import { getSubtitle, getTitle, getWhen, isOutgoing } from "./row-text";
+import { getSubtitle, getTitle, isOutgoing } from "./row-text";
 
 /** Outgoing calls point up and away, incoming ones down to the user. */
 const DirectionIcon = ({ outgoing, missed }: { outgoing: boolean; missed: boolean }) => (
@@ -71,7 +72,7 @@ export function RecentsListRow({
   const { id, count, missedCall, spam } = row;
   const title = getTitle(row, caller);
   const subtitle = getSubtitle(row, caller);
-  const when = getWhen(row, today);
+  const when = formatListTime(row.startTime, today);
   const outgoing = isOutgoing(row);
   const kind = missedCall ? t`Missed call` : outgoing ? t`Outgoing call` : t`Incoming call`;
   const calls = count > 1 ? t`${count} calls` : undefined;

@@ -1,5 +1,4 @@
 import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
-import { formatCallHistoryDateLabel, formatPreferredTime } from "#/src/foundation/times/time-labels";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { RecentsRow } from "./contract";
 
@@ -12,12 +11,6 @@ export function getSubtitle(row: RecentsRow, caller?: Caller): string {
   const own = row.preferFallbackSubtitle ? undefined : caller?.label;
   return [...new Set([row.subtitlePrefix, own ?? row.fallbackSubtitle])].filter(Boolean).join(" · ");
 }
-
-/** Today's calls by the clock, older ones by the day. */
-export const getWhen = ({ startTime }: RecentsRow, today: number): string =>
-  Date.parse(startTime) >= today
-    ? formatPreferredTime(startTime)
-    : formatCallHistoryDateLabel(startTime, today);
 
 /** The word is the backend's, or that of made-up rows. */
 export const isOutgoing = ({ direction }: RecentsRow): boolean => direction.startsWith("out");

@@ -1,0 +1,11 @@
+export type VoicemailPlaybackState = "play" | "pause" | "loading";
+
+/** What the main button offers: a recording that is lost while it plays can still be paused. */
+export function getPlaybackState({
+  isPlaying,
+  isDisabled,
+  isBuffering,
+}: Record<"isPlaying" | "isDisabled" | "isBuffering", boolean>): VoicemailPlaybackState {
+  if (isPlaying) return "pause";
+  return isBuffering && !isDisabled ? "loading" : "play";
+}

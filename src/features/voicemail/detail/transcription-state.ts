@@ -1,0 +1,24 @@
+import type { VoicemailTranscriptionResult } from "../transcription/use-voicemail-transcription-with-cache";
+
+export type VoicemailTranscriptionState =
+  "new" | "loading" | "success" | "too_short" | "no_speech" | "error" | "network_error";
+
+/** Nobody says anything in a message this short, in seconds. */
+const TOO_SHORT_DURATION_S = 3;
+
+export function getTranscriptionState({
+  voicemail,
+  isRecordingUnavailable,
+  status,
+  text,
+}: {
+  voicemail?: { duration?: number };
+  isRecordingUnavailable: boolean;
+  status: VoicemailTranscriptionResult["status"];
+  text: string | null | undefined;
+}): VoicemailTranscriptionState {
+  if (!voicemail || (isRecordingUnavailable && status === "loading" && !text)) return "new";
+  if (status !== "success") return status;
+  if (text) return "success";
+  return (voicemail.duration ?? 0) <= TOO_SHORT_DURATION_S ? "too_short" : "no_speech";
+}

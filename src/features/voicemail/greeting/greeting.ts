@@ -1,0 +1,20 @@
+import { t } from "@lingui/core/macro";
+
+export const MAX_VOICEMAIL_LENGTH = 300;
+/** The service would read it as a character of its own. */
+const UNSUPPORTED_SYMBOL = /#x[0-9A-Fa-f]+/;
+
+export interface GreetingErrors {
+  isOverLimit: boolean;
+  hasUnsupportedSymbols: boolean;
+}
+
+/** Nothing for a text that callers may be told. */
+export function validateGreeting(text: string): GreetingErrors | undefined {
+  const isOverLimit = text.length > MAX_VOICEMAIL_LENGTH;
+  const hasUnsupportedSymbols = UNSUPPORTED_SYMBOL.test(text);
+  return isOverLimit || hasUnsupportedSymbols ? { isOverLimit, hasUnsupportedSymbols } : undefined;
+}
+
+export const getDefaultGreeting = (): string =>
+  t`I'm using Mavu to caption my voicemails. Please leave a message after the tone.`;

@@ -1,0 +1,88 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useEffect, useState } from "react";
+import { TranscriptionStatus } from "#/src/api/enums";
+import { NetworkError, TimeoutError } from "#/src/api/errors";
+import { useGetUser } from "#/src/api/queries/user";
+import { useVoicemailTranscription } from "#/src/api/queries/voicemails";
+import type { VoicemailTranscription } from "#/src/api/types";
+import { useDbRepos } from "#/src/db/provider";
+import { logger } from "../logger";
+import { invalidateVoicemailTranscriptionPreviews } from "./previews";
+
+export interface VoicemailTranscriptionResult {
+  /** Null while it isn't known, and where nobody spoke. */
+  transcriptionText: string | null;
+  status: "loading" | "success" | "error" | "network_error";
+  /** Asks again, unless the text is known. */
+  refetch: () => void;
+}
+
+/** What the service has finished with; null text where it found no words. */
+function finalText(answer: VoicemailTranscription | undefined): { text: string | null } | undefined {
+  if (answer?.transcription_status === TranscriptionStatus.COMPLETED)
+    return { text: answer.transcription_text };
+  return answer?.transcription_status === TranscriptionStatus.FAILED ? { text: null } : undefined;
+}
+
+interface Lookup {
+  key: string;
+  kept?: { text: string | null };
+}
+
+/** A voicemail's text: from the phone where it is kept, else from the service, and kept from then on. */
+export function useVoicemailTranscriptionWithCache(voicemailId: string): VoicemailTranscriptionResult {
+  const { ready, voicemailRepo } = useDbRepos();
+  const queryClient = useQueryClient();
+  const { data: userId } = useGetUser((user) => user.id);
+  const [attempt, setAttempt] = useState(0);
+  const [latest, setLatest] = useState<Lookup>();
+
+  const key = ready && userId && voicemailId ? `${userId} ${voicemailId} ${attempt}` : "";
+  const lookup = key && latest?.key === key ? latest : undefined;
+
+  useEffect(() => {
+    if (!key || !userId) return;
+    let isCurrent = true;
+    const settle = (kept?: Lookup["kept"]) => isCurrent && setLatest({ key, kept });
+    voicemailRepo.get(userId, voicemailId).then(
+      (row) => settle(row ? { text: row.transcriptionText ?? null } : undefined),
+      (error) => {
+        logger.warn("Failed to read transcription cache, treating as miss", { voicemailId, error });
+        settle();
+      },
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [key, userId, voicemailId, voicemailRepo]);
+
+  const server = useVoicemailTranscription(voicemailId, {
+    enabled: lookup !== undefined && lookup.kept === undefined,
+  });
+  const answer = server.data;
+
+  useEffect(() => {
+    const final = finalText(answer);
+    if (!ready || !userId || !voicemailId || !final) return;
+    voicemailRepo.save({ uid: voicemailId, userId, transcriptionText: final.text }).then(
+      () => invalidateVoicemailTranscriptionPreviews(queryClient, userId),
+      (error) => logger.error("Failed to cache transcription", { voicemailId, error }),
+    );
+  }, [answer, ready, userId, voicemailId, voicemailRepo, queryClient]);
+
+  const known = lookup && (lookup.kept ?? finalText(answer));
+  const refetch = () => {
+    if (known) return;
+    setAttempt((count) => count + 1);
+    void server.refetch();
+  };
+  if (known) return { transcriptionText: known.text, status: "success", refetch };
+  const { error } = server;
+  const status =
+    !lookup || !error
+      ? "loading"
+      : error instanceof NetworkError || error instanceof TimeoutError
+        ? "network_error"
+        : "error";
+  return { transcriptionText: null, status, refetch };
+}

@@ -1,2 +1,0 @@
-export type * from "./contract";
-export { systemRecogniser as speechRecogniser } from "./system-recogniser";

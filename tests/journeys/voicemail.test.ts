@@ -1,0 +1,74 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/audio/index.web";
+import type {} from "#/src/platform/notifications/index.web";
+import { phoneForEachTest, setLinePace } from "./phone";
+import { createUser } from "./session";
+
+const openPhone = phoneForEachTest();
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const badge = (page: Page) => page.getByRole("tab", { name: /^Voicemail/ }).getAttribute("aria-label");
+
+test("a message left by a caller is read, heard by the ear or aloud, rated, shared, answered and deleted", async () => {
+  const page = await openPhone("/recents", await createUser());
+  await expect.poll(() => badge(page)).toBe("Voicemail, 2");
+  // Nobody answers, and the caller waits for the tone.
+  await setLinePace(page, 100);
+  await page.evaluate(() => window.__phone.line.callIn("+19175550142"));
+
+  const notification = page.getByTestId("notification-banner");
+  await expect.poll(() => notification.textContent()).toMatch(/Maya Torres.*New voicemail/);
+  await expect.poll(() => badge(page)).toBe("Voicemail, 3");
+  await notification.click();
+  await page.waitForURL(/\/voicemail\/./);
+  await page.getByTestId("transcription::text").getByText("Maya").waitFor();
+  await expect.poll(() => badge(page)).toBe("Voicemail, 2");
+
+  const output = () => page.evaluate(() => window.__phone.audio.output());
+  expect(await output()).toBe("earpiece");
+  await button(page, "Play voicemail").tap();
+  await button(page, "Pause voicemail").waitFor();
+  await button(page, "Switch to speaker").tap();
+  await expect.poll(output).toBe("loudspeaker");
+  await button(page, "Playback speed 1x").tap();
+  await page.getByRole("slider", { name: /^Playback position, 0:0[1-9]/ }).waitFor();
+
+  await button(page, "Yes, the transcript was accurate").tap();
+  await page.getByText("Thank you for your feedback!").waitFor();
+  await button(page, "Share voicemail").tap();
+  await page.getByText(/^Mavu-Voicemail_.*\.txt$/).waitFor();
+  await page.keyboard.press("Escape");
+
+  await button(page, "Call back").tap();
+  const called = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.otherSideNumber);
+  await expect.poll(called).toBe("+19175550142");
+  await page.evaluate(() => window.__phone.calls.end());
+
+  // Started anew on the message itself, the way back still leads to the list.
+  await page.reload();
+  await button(page, "Delete voicemail").tap();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete", exact: true }).tap();
+  await page.waitForURL(/\/voicemail(\?|$)/);
+  await expect.poll(() => page.getByRole("listitem").count()).toBe(4);
+});
+
+test("a greeting that can't be saved is not lost", async () => {
+  const page = await openPhone("/voicemail", await createUser());
+  await button(page, "More options").tap();
+  await page.getByRole("menuitem", { name: "Greeting" }).tap();
+  const field = page.getByRole("textbox", { name: "Voicemail greeting message" });
+  await field.fill("Please leave a message. I read every one.");
+
+  await page.route("**/settings", (route) =>
+    route.request().method() === "PATCH" ? route.fulfill({ status: 400, json: {} }) : route.continue(),
+  );
+  await button(page, "Close").tap();
+  await page.getByRole("alert").getByRole("button", { name: "Save", exact: true }).tap();
+  await page.getByText("Couldn't save your greeting.").waitFor();
+  await page.unroute("**/settings");
+  await button(page, "Try again").tap();
+
+  await page.goto(new URL("/settings/voicemail-greeting", page.url()).href);
+  await expect.poll(() => field.inputValue()).toBe("Please leave a message. I read every one.");
+});
