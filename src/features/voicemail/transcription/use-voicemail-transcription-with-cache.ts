@@ -24,6 +24,10 @@ function finalText(answer: VoicemailTranscription | undefined): { text: string |
   return answer?.transcription_status === TranscriptionStatus.FAILED ? { text: null } : undefined;
 }
 
+const TELLING_FAILURES = 2;
+const isLostConnection = (reason: unknown) =>
+  reason instanceof NetworkError || reason instanceof TimeoutError;
+
 interface Lookup {
   key: string;
   kept?: { text: string | null };
@@ -77,12 +81,10 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
     void server.refetch();
   };
   if (known) return { transcriptionText: known.text, status: "success", refetch };
-  const { error } = server;
-  const status =
-    !lookup || !error
-      ? "loading"
-      : error instanceof NetworkError || error instanceof TimeoutError
-        ? "network_error"
-        : "error";
-  return { transcriptionText: null, status, refetch };
+  if (!lookup) return { transcriptionText: null, status: "loading", refetch };
+  // The query goes on trying for minutes: nobody without a network is to wait that long for a word about it.
+  const { failureReason, failureCount, error } = server;
+  if (isLostConnection(failureReason) && (error || failureCount >= TELLING_FAILURES))
+    return { transcriptionText: null, status: "network_error", refetch };
+  return { transcriptionText: null, status: error ? "error" : "loading", refetch };
 }
