@@ -47,6 +47,7 @@ CREATE TABLE IF NOT EXISTS call (
   deleted INTEGER NOT NULL DEFAULT 0
 );
 CREATE INDEX IF NOT EXISTS call_by_profile ON call (profile_id, start_time DESC);
+CREATE INDEX IF NOT EXISTS answered_call ON call (profile_id) WHERE accepted_duration > 0;
 CREATE TABLE IF NOT EXISTS voicemail (
   id TEXT PRIMARY KEY,
   profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,

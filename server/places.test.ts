@@ -16,6 +16,7 @@ const geocode = (query: string) => ask(`/geocode/json?key=k&components=country:U
 
 it.each([
   ["742 Map", "OK", ["742 Maple Street"]],
+  ["742 Maple S", "OK", ["742 Maple Street"]],
   ["desert view", "OK", ["Desert View Road"]],
   ["12 Nowhere Lane", "ZERO_RESULTS", []],
   ["Calle Loiza", "ZERO_RESULTS", []],
@@ -25,6 +26,12 @@ it.each([
   );
   expect(answer.status).toBe(status);
   expect(answer.predictions?.map((each) => each.structured_formatting.main_text)).toEqual(texts);
+});
+
+it("suggests streets while only the house's number is there", async () => {
+  const { predictions = [] } = await ask("/place/autocomplete/json?key=k&components=country:US&input=742");
+  expect(predictions.length).toBeGreaterThan(1);
+  for (const { structured_formatting: text } of predictions) expect(text.main_text).toMatch(/^742 \S/);
 });
 
 it("finds an address as written, marks what contradicts it, and names other countries", async () => {

@@ -24,34 +24,35 @@ const SHORT: Record<string, string> = {
   s: "south",
 };
 
-const wordsOf = (text: string) =>
+const typedWordsOf = (text: string) =>
   text
     .normalize("NFD")
     .replace(/\p{M}/gu, "")
     .toLowerCase()
     .split(/[^\p{L}\d]+/u)
-    .filter(Boolean)
-    .map((word) => SHORT[word] ?? word);
+    .filter(Boolean);
+
+const wordsOf = (text: string) => typedWordsOf(text).map((word) => SHORT[word] ?? word);
 
 const cityWords = ({ city, borough = "", state, zip = "", country }: Street) =>
   wordsOf([city, borough, state, STATES[state], zip, country, COUNTRIES[country], "usa"].join(" "));
 
-/** The streets whose name and place begin with every word; a leading number is the house's. */
+/** The streets whose name and place begin with every word; a leading number is the house's, and enough by itself. */
 export function matching(text: string, country: string): Found[] {
-  const words = wordsOf(text);
+  const words = typedWordsOf(text);
   const number = /^\d+$/.test(words[0] ?? "") ? Number(words.shift()) : undefined;
-  if (words.length === 0) return [];
+  if (words.length === 0 && number === undefined) return [];
+  // "S" may be short for "South", or the beginning of "Street".
+  const begins = (word: string) => (own: string) => own.startsWith(word) || own === SHORT[word];
   return STREETS.filter((street) => street.country === country)
     .filter((street) => {
       const own = [...wordsOf(street.name), ...cityWords(street)];
-      return words.every((word) => own.some((each) => each.startsWith(word)));
+      return words.every((word) => own.some(begins(word)));
     })
-    .flatMap(({ numbers, ...street }): Found[] => {
-      const full = { ...street, numbers };
-      if (numbers.length === 0) return [{ street: full }];
-      return number === undefined
-        ? [{ street: full, number: numbers[0] }, { street: full }]
-        : [{ street: full, number }];
+    .flatMap((street): Found[] => {
+      const { numbers } = street;
+      if (numbers.length === 0) return words.length > 0 ? [{ street }] : [];
+      return number === undefined ? [{ street, number: numbers[0] }, { street }] : [{ street, number }];
     });
 }
 
