@@ -3,7 +3,7 @@ import "./controls";
 export { useUnsignedRequiredConsentForService } from "#/src/api/queries/compliance";
 export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/call-ids";
 export { FAILURE_END_REASONS } from "./engine/constants";
-export { isEmergencyNumber } from "./engine/emergency-number";
+export { EmergencyOrigin, isEmergencyNumber } from "./engine/emergency-number";
 export { endCall } from "./engine/end-call";
 export { getCallParticipantTitle, isConferenceCall } from "./engine/participant-names";
 export { resolveParticipantName } from "./engine/participants";

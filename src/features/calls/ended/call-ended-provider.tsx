@@ -2,12 +2,13 @@ import { t } from "@lingui/core/macro";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { View } from "react-native";
 import { useGetUser } from "#/src/api/queries/user";
+import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
 import { toast } from "#/src/design-system/toast";
-import { hexToRgbTriplet } from "#/src/features/dialer";
 import { getInitialInsets } from "#/src/platform/window";
 import {
   type CallEntry,
+  EmergencyOrigin,
   isConferenceCall,
   MessageKind,
   removeCallFromStore,
@@ -93,7 +94,8 @@ export function CallEndedProvider({
 
   const handleCallBackPress = () => {
     if (activeCallId === null || !otherSideNumber) return;
-    void startCall(callKind, otherSideNumber, "call-ended", { replaceActiveEndedCallId: activeCallId });
+    const options = { replaceActiveEndedCallId: activeCallId };
+    void startCall(callKind, otherSideNumber, EmergencyOrigin.CallEnded, options);
   };
 
   return (

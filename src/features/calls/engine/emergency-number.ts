@@ -20,3 +20,12 @@ export function isEmergencyNumber(number: string, countryCode: string, callingCo
   const dialed = number.trim();
   return country.numbers.includes(dialed.startsWith(prefix) ? dialed.slice(prefix.length) : dialed);
 }
+
+/** From these screens the user calls for help knowing which address is sent; any other asks for it first. */
+export const EmergencyOrigin = {
+  EmergencyLocation: "emergency-location-drawer",
+  CallEnded: "call-ended",
+} as const;
+
+export const isEmergencyOrigin = (originScreen: string | undefined): boolean =>
+  Object.values<string | undefined>(EmergencyOrigin).includes(originScreen);

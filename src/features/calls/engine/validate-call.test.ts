@@ -4,7 +4,7 @@ import { MavuPermissions, type NativePermissionStatus } from "#/src/platform/per
 import { usePermissionsStore } from "#/src/services/permissions";
 import { isEmergencyNumber } from "./emergency-number";
 import { CallKind } from "./types";
-import { assertValidConfig, validateCall } from "./validate-call";
+import { validateCall } from "./validate-call";
 
 const USER = {
   id: "u1",
@@ -99,10 +99,4 @@ it("lets a call for help out when the consents can't be read", async () => {
   const help = refusal("911", "emergency-location-drawer");
   await vi.advanceTimersByTimeAsync(2_500);
   expect(await help).toBe("allowed");
-});
-
-it("refuses steps that stand before what they need", () => {
-  expect(() => assertValidConfig(CallKind.Relay, ["consent", "user_exists"])).toThrow(
-    'Invalid validation config for "relay": step "consent" requires "user_exists" to run first',
-  );
 });

@@ -16,7 +16,7 @@ import {
   handleCallReconnectFailedEvent,
   handleCallReconnectingEvent,
 } from "./connection-events";
-import { handleHoldEvent } from "./hold-events";
+import { handleHoldEvent } from "./held-calls";
 import { handleIncomingCallAnsweredEvent, handleIncomingCallRejectedEvent } from "./incoming-calls";
 import { handleLanguageDetectedEvent, handleLanguageDetectionClearedEvent } from "./language-events";
 import { handlePipStateChangedEvent } from "./pip-captions";

@@ -4,7 +4,7 @@ import { removeCallFromStore } from "../engine/remove-call";
 import { selectFirstHeldCallId } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { generateCallEndedMessage } from "../engine/system-messages";
-import { autoResumeHeldCall } from "./hold-events";
+import { autoResumeHeldCall } from "./held-calls";
 import { getEntry } from "./reading";
 import { persistEndedCall } from "./transcript-saving";
 

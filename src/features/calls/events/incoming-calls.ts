@@ -15,7 +15,7 @@ import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallEntry, CallKind } from "../engine/types";
 import { admitCall, showCall } from "./active-call";
-import { holdActiveCall } from "./hold-events";
+import { holdActiveCall } from "./held-calls";
 import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-multi");

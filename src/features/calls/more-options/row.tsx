@@ -4,7 +4,7 @@ import { cn } from "#/src/design-system/cn";
 import { Icon as AppIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
-import { useMoreOptionsTypographyStyles } from "./typography";
+import { useMoreOptionsTypographyStyles } from "./text-styles";
 
 const CARD = "min-h-11 flex-row items-center justify-between gap-3 rounded-2xl bg-neutral-weak px-4 py-2";
 

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { BottomSheetHeader } from "./bottom-sheet-header";
 import { Row, Section } from "./row";
 import { useCallMoreOptionsSheet } from "./sheet-context";
-import { useMoreOptionsTypographyStyles } from "./typography";
+import { useMoreOptionsTypographyStyles } from "./text-styles";
 
 function CallMoreOptionsSheetContentHeader() {
   const { t, i18n } = useLingui();

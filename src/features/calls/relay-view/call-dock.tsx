@@ -2,16 +2,15 @@ import { useState } from "react";
 import { View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { Text } from "#/src/design-system/text";
-import { dismissKeyboard, useKeyboardVisible } from "#/src/platform/keyboard";
+import { dismissKeyboard, PRESS_KEEPS_FOCUS, useKeyboardVisible } from "#/src/platform/keyboard";
 import { Composer } from "./composer/composer";
 import { useWaitMessages } from "./composer/use-wait-messages";
 import type { MavuRelayCallViewProps } from "./contract";
 import { AudioDeviceList } from "./controls/audio-device-list";
-import { isSpeakerSwitch, ROUTE_ICONS, routeLabel } from "./controls/audio-routes";
 import { CallControl, CallControls } from "./controls/call-controls";
+import { isSpeakerSwitch, ROUTE_ICONS, routeLabel } from "./controls/route-labels";
 import { ToneKeypad } from "./controls/tone-keypad";
 import { fill } from "./fill";
-import { KEEPS_FOCUS } from "./keep-focus";
 import { CallNotices } from "./notices";
 import { useComposerFocus } from "./use-composer-focus";
 
@@ -37,7 +36,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
   const audioLabel = route ? routeLabel(route, strings) : strings.fallbackAudioLabel;
 
   return (
-    <View {...KEEPS_FOCUS} className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
+    <View {...PRESS_KEEPS_FOCUS} role="group" className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
       {isAsking ? (
         // In the room that the transcript leaves under its last line, which then needn't move.
         <Text

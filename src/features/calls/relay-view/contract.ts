@@ -1,6 +1,7 @@
 import type { StyleProp, ViewStyle } from "react-native";
 import type { PlacedValues } from "#/packages/core/ordered-map";
 import type { AudioDevice, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import type { AudioRouteIcon } from "../engine/audio-routes";
 
 export const NativeRelayCallOverlayItemKind = { Chip: "chip", HeldCallBanner: "held-call-banner" } as const;
 export type NativeRelayCallOverlayItemKind =
@@ -36,8 +37,7 @@ export interface RelayCallOverlayItem {
   secondaryAction?: NativeRelayCallOverlayAction;
 }
 
-export type RouteIcon = "wired" | "speaker" | "bluetooth" | "hearingAid" | "carAudio" | "earpiece";
-export type RelayCallAudioDevice = AudioDevice & { routeIcon: RouteIcon };
+export type RelayCallAudioDevice = AudioDevice & { routeIcon: AudioRouteIcon };
 
 export interface RelayCallParticipant {
   identity: string;

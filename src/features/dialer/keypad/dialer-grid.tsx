@@ -1,40 +1,13 @@
 import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
+import { KEYPAD_ROWS } from "#/src/design-system/keypad/keys";
 import { triggerPressHaptic } from "#/src/design-system/keypad/press-feedback";
+import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { MIN_HORIZONTAL_PADDING, useDialerDimensions } from "../dialer-dimensions";
 import { DialerButton } from "./dialer-button";
 import { DialerDeleteButton } from "./dialer-delete-button";
-import { KEEP_FOCUS } from "./keep-focus";
 
-interface DialerKey {
-  main: string;
-  subtitle: string;
-  longPressValue?: string;
-}
-
-export const DIALER_ROWS: readonly (readonly DialerKey[])[] = [
-  [
-    // The blank keeps the digit at the height of its neighbours'.
-    { main: "1", subtitle: " " },
-    { main: "2", subtitle: "ABC" },
-    { main: "3", subtitle: "DEF" },
-  ],
-  [
-    { main: "4", subtitle: "GHI" },
-    { main: "5", subtitle: "JKL" },
-    { main: "6", subtitle: "MNO" },
-  ],
-  [
-    { main: "7", subtitle: "PQRS" },
-    { main: "8", subtitle: "TUV" },
-    { main: "9", subtitle: "WXYZ" },
-  ],
-  [
-    { main: "*", subtitle: "" },
-    { main: "0", subtitle: "+", longPressValue: "+" },
-    { main: "#", subtitle: "" },
-  ],
-];
+export const DIALER_ROWS = KEYPAD_ROWS;
 
 export interface DialerGridProps {
   /** Answers false when it refused the key. */
@@ -57,7 +30,11 @@ export function DialerGrid({ onPressKey, onPressCall, onPressDelete, canDelete }
   };
 
   return (
-    <View {...KEEP_FOCUS} style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}>
+    <View
+      {...PRESS_KEEPS_FOCUS}
+      role="group"
+      style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}
+    >
       {DIALER_ROWS.map((row) => (
         <View key={row[0]?.main} className="flex-row justify-center" style={{ columnGap }}>
           {row.map(({ main, subtitle, longPressValue }) => (

@@ -27,7 +27,11 @@ vi.mock("expo-router", () => ({
   useRouter: () => ({ back: phone.back }),
   useLocalSearchParams: () => ({ dialedNumber: ["911", "933"] }),
 }));
-vi.mock("#/src/features/calls", () => ({ CallKind: { Relay: "relay" }, startCall: phone.startCall }));
+vi.mock("#/src/features/calls", () => ({
+  CallKind: { Relay: "relay" },
+  EmergencyOrigin: { EmergencyLocation: "emergency-location-drawer" },
+  startCall: phone.startCall,
+}));
 vi.mock("../../debug-location", () => ({ useLookupLocation: () => phone.location }));
 vi.mock("../../places/client", () => ({
   placesProvider: {},

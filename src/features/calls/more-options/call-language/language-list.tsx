@@ -6,7 +6,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { CALL_LANGUAGES, type CallLanguage } from "../../languages";
 import { RoomBelow } from "../room-below";
-import { useMoreOptionsTypographyStyles } from "../typography";
+import { useMoreOptionsTypographyStyles } from "../text-styles";
 import { CallLanguageSearchField } from "./search-field";
 
 export function findLanguages(search: string): readonly CallLanguage[] {

@@ -4,9 +4,9 @@ import { Pressable, type TextInput, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Input } from "#/src/design-system/input";
+import { holdEvents } from "#/src/design-system/keypad/hold-events";
 import { CANCEL_ENTERING, CANCEL_EXITING, SEARCH_FIELD_LAYOUT } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
-import { holdEvents } from "#/src/features/dialer";
 
 const MAX_FONT_SIZE = 24;
 const FIELD_HEIGHT = 44;

@@ -2,7 +2,8 @@ import { createContext, type ReactNode, type RefObject, use, useRef, useState } 
 import type { TextInput } from "react-native";
 import { useTheme } from "#/src/design-system/theme";
 import type { ThemeTokens } from "#/src/design-system/tokens/types";
-import { DEFAULT_COUNTRY_CODE, formatDialedInput, normalizeDialedInput } from "#/src/features/dialer";
+import { DEFAULT_COUNTRY_CODE } from "#/src/foundation/phone-numbers/countries";
+import { formatDialedInput, normalizeDialedInput } from "#/src/foundation/phone-numbers/dialed-number";
 import { type DialerLayoutMode, type DialerPresentation, getDialerPresentation } from "./presentation";
 
 interface InCallDialerValue {

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { TextInput, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { useScaledTextStyle } from "#/src/design-system/text-scale";
-import { KEEP_FOCUS } from "#/src/features/dialer";
+import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { InCallDialerProvider, useInCallDialer } from "./in-call-dialer-context";
 import { CallButton, DeleteButton, DialerKeyButton, EmptyDialerKeyButton, Spacer } from "./key-buttons";
 import { DIALER_KEY_ROWS } from "./keys";
@@ -39,7 +39,7 @@ function Keypad() {
   const { canDelete, presentation } = useInCallDialer();
   const { isExpanded } = presentation;
   return (
-    <View {...KEEP_FOCUS} className={cn("items-center", isExpanded && "min-h-0 flex-1")}>
+    <View {...PRESS_KEEPS_FOCUS} className={cn("items-center", isExpanded && "min-h-0 flex-1")}>
       <View
         className={cn("max-w-full", isExpanded ? "h-full justify-between" : "w-full gap-1.5")}
         // Five rows of round keys with room between them: in a low sheet they are smaller, never cut off.

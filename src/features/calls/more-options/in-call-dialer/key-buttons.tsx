@@ -3,9 +3,11 @@ import { View } from "react-native";
 import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
+import { holdEvents } from "#/src/design-system/keypad/hold-events";
+import { triggerPressHaptic, usePressScale } from "#/src/design-system/keypad/press-feedback";
+import { useHeldRepeat } from "#/src/design-system/keypad/use-held-repeat";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
-import { holdEvents, triggerPressHaptic, useHeldRepeat, usePressScale } from "#/src/features/dialer";
 import { useInCallDialer } from "./in-call-dialer-context";
 import { getKeyAccessibilityLabel, type InCallDialerKey } from "./keys";
 

@@ -12,7 +12,7 @@ import {
   callDisplaySettingsActions,
   useCallDisplaySettingsStore,
 } from "../../preferences";
-import { useMoreOptionsTypographyStyles } from "../typography";
+import { useMoreOptionsTypographyStyles } from "../text-styles";
 
 /** At every move of the thumb, so that the captions behind the sheet show what is being chosen. */
 function handleFontSizeChange(position: number): void {

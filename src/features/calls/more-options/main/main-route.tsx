@@ -4,7 +4,7 @@ import { Text } from "#/src/design-system/text";
 import { findCallLanguageLabel } from "../../languages";
 import { LinkRow } from "../link-row";
 import { CallMoreOptionsSheetContent } from "../sheet-content";
-import { useMoreOptionsTypographyStyles } from "../typography";
+import { useMoreOptionsTypographyStyles } from "../text-styles";
 import { useCurrentCallLanguage } from "../use-current-call-language";
 import { CallMoreOptionsFontSizeSection } from "./font-size-section";
 import { CallMoreOptionsSpeechSection } from "./speech-section";

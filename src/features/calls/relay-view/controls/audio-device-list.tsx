@@ -4,7 +4,7 @@ import { Icon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import type { RelayCallAudioDevice, RelayCallStrings } from "../contract";
 import { fill } from "../fill";
-import { ROUTE_ICONS } from "./audio-routes";
+import { ROUTE_ICONS } from "./route-labels";
 
 interface AudioDeviceListProps {
   devices: RelayCallAudioDevice[];

@@ -1,13 +1,7 @@
 import { Pressable, View } from "react-native";
 import { playSelectionHaptic } from "#/src/design-system/haptics";
+import { KEYPAD_ROWS } from "#/src/design-system/keypad/keys";
 import { Text } from "#/src/design-system/text";
-
-const ROWS = [
-  ["1", "2", "3"],
-  ["4", "5", "6"],
-  ["7", "8", "9"],
-  ["*", "0", "#"],
-];
 
 interface ToneKeypadProps {
   info: string;
@@ -20,9 +14,9 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
     <Text variant="footnoteNormal" maxFontSize={18} className="text-center text-neutral-strong">
       {info}
     </Text>
-    {ROWS.map((row) => (
-      <View key={row[0]} className="flex-row gap-2">
-        {row.map((digit) => (
+    {KEYPAD_ROWS.map((row) => (
+      <View key={row[0]?.main} className="flex-row gap-2">
+        {row.map(({ main: digit }) => (
           <Pressable
             key={digit}
             role="button"

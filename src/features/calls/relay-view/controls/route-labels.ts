@@ -1,7 +1,8 @@
 import type { MavuIconName } from "#/src/design-system/icon";
-import type { RelayCallAudioDevice, RelayCallStrings, RouteIcon } from "../contract";
+import type { AudioRouteIcon } from "../../engine/audio-routes";
+import type { RelayCallAudioDevice, RelayCallStrings } from "../contract";
 
-export const ROUTE_ICONS: Record<RouteIcon, MavuIconName> = {
+export const ROUTE_ICONS: Record<AudioRouteIcon, MavuIconName> = {
   wired: "headphones",
   speaker: "speaker",
   bluetooth: "speaker-bluetooth",
@@ -17,9 +18,9 @@ const ROUTE_LABELS = {
   hearingAid: "audioRouteHearingAid",
   carAudio: "audioRouteCar",
   earpiece: "audioRoutePhone",
-} as const satisfies Record<RouteIcon, keyof RelayCallStrings>;
+} as const satisfies Record<AudioRouteIcon, keyof RelayCallStrings>;
 
-export const routeLabel = (route: RouteIcon, strings: RelayCallStrings): string =>
+export const routeLabel = (route: AudioRouteIcon, strings: RelayCallStrings): string =>
   strings[ROUTE_LABELS[route]];
 
 /** With just the loudspeaker and what is held to the ear, one press changes between them and no list is needed. */
