@@ -112,6 +112,12 @@ export function useVoicemailTranscription(id: string, options?: QueryReading<Voi
   });
 }
 
+/** Ends the wait for the next attempt, which a fresh request would otherwise join. */
+export const stopAskingForTranscription = (id: string): Promise<void> =>
+  getQueryClient().cancelQueries({
+    queryKey: getVoicemailTranscriptionQueryKey({ client: getClient(), path: { id } }),
+  });
+
 /** Changes the first cached voicemail with that id. */
 function changeVoicemail(pages: VoicemailPages, id: string, change: Partial<Voicemail>): void {
   const voicemail = listed(pages).find((candidate) => candidate.id === id);

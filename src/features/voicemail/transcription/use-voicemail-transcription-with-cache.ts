@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { TranscriptionStatus } from "#/src/api/enums";
 import { NetworkError, TimeoutError } from "#/src/api/errors";
 import { useGetUser } from "#/src/api/queries/user";
-import { useVoicemailTranscription } from "#/src/api/queries/voicemails";
+import { stopAskingForTranscription, useVoicemailTranscription } from "#/src/api/queries/voicemails";
 import type { VoicemailTranscription } from "#/src/api/types";
 import { useDbRepos } from "#/src/db/provider";
 import { logger } from "../logger";
@@ -78,7 +78,7 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
   const refetch = () => {
     if (known) return;
     setAttempt((count) => count + 1);
-    void server.refetch();
+    void stopAskingForTranscription(voicemailId).then(() => server.refetch());
   };
   if (known) return { transcriptionText: known.text, status: "success", refetch };
   if (!lookup) return { transcriptionText: null, status: "loading", refetch };
