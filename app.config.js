@@ -1,7 +1,44 @@
-const SCHEMES = { production: "mavu", staging: "mavu-staging", preview: "mavu-preview" };
+/** Builds of several environments live side by side on one phone, each with a name and links of its own. */
+const ENVIRONMENTS = {
+  production: { name: "Mavu", scheme: "mavu", id: "" },
+  staging: { name: "Mavu Staging", scheme: "mavu-staging", id: ".staging" },
+  preview: { name: "Mavu Preview", scheme: "mavu-preview", id: ".preview" },
+  development: { name: "Mavu Dev", scheme: "mavu-dev", id: ".dev" },
+};
 
-/** Builds of several environments live side by side on one phone, each with links of its own. */
-module.exports = ({ config }) => ({
-  ...config,
-  scheme: SCHEMES[process.env.EXPO_PUBLIC_APP_ENV] ?? "mavu-dev",
-});
+/** Where the paths of links into the app begin; the website's other pages stay in the browser. */
+const LINKS = [
+  "/call",
+  "/call-forwarding",
+  "/contacts",
+  "/delete-account",
+  "/dialer",
+  "/live-transcribe",
+  "/native-call",
+  "/rate-us",
+  "/recents",
+  "/screen",
+  "/settings",
+  "/support",
+  "/voicemail",
+];
+
+const { hostname: host } = new URL(process.env.EXPO_PUBLIC_WEBSITE_URL || "https://mavu.example");
+
+module.exports = ({ config }) => {
+  const { name, scheme, id } = ENVIRONMENTS[process.env.EXPO_PUBLIC_APP_ENV] ?? ENVIRONMENTS.development;
+  const data = LINKS.flatMap((path) => [
+    { scheme: "https", host, path },
+    { scheme: "https", host, pathPrefix: `${path}/` },
+  ]);
+  return {
+    ...config,
+    name,
+    scheme,
+    android: {
+      ...config.android,
+      package: config.android.package + id,
+      intentFilters: [{ action: "VIEW", autoVerify: true, category: ["BROWSABLE", "DEFAULT"], data }],
+    },
+  };
+};

@@ -1,52 +1,53 @@
-import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import {
+  getCarrierNameAsync,
+  getIsoCountryCodeAsync,
+  getMobileCountryCodeAsync,
+  getMobileNetworkCodeAsync,
+} from "expo-cellular";
+import { appState } from "#/src/platform/app-state";
 import type { DeviceCarrierInfo, MobileCarrierModule } from "./contract";
 
-declare module "#/src/platform/phone" {
-  interface PhoneControls {
-    carrier: {
-      /** Another SIM, or other facts about this one; the app reads them at its next look. */
-      set(facts: Partial<DeviceCarrierInfo>): void;
-      removeSim(): void;
-    };
-  }
+/** A phone without a usable SIM has none of these facts, and some SIMs lack one. */
+const factOf = (reading: Promise<string | null>) =>
+  reading.then(
+    (fact) => fact || null,
+    () => null,
+  );
+
+async function readSim(): Promise<DeviceCarrierInfo> {
+  const [carrierName, isoCountryCode, mobileCountryCode, mobileNetworkCode] = await Promise.all([
+    factOf(getCarrierNameAsync()),
+    factOf(getIsoCountryCodeAsync()),
+    factOf(getMobileCountryCodeAsync()),
+    factOf(getMobileNetworkCodeAsync()),
+  ]);
+  const isReady = Boolean(carrierName || isoCountryCode || mobileCountryCode);
+  return {
+    carrierName,
+    isoCountryCode,
+    mobileCountryCode,
+    mobileNetworkCode,
+    simState: isReady ? "ready" : "absent",
+    phoneType: "unknown",
+    slotIndex: null,
+    isEmbedded: null,
+  };
 }
 
-const SIM: DeviceCarrierInfo = {
-  carrierName: "Home Mobile",
-  isoCountryCode: "us",
-  mobileCountryCode: "310",
-  mobileNetworkCode: "260",
-  simState: "ready",
-  phoneType: "gsm",
-  slotIndex: 0,
-  isEmbedded: false,
-};
-
-const NO_SIM: DeviceCarrierInfo = {
-  carrierName: null,
-  isoCountryCode: null,
-  mobileCountryCode: null,
-  mobileNetworkCode: null,
-  simState: "absent",
-  phoneType: "none",
-  slotIndex: null,
-  isEmbedded: null,
-};
-
+/** The SIM in use, read anew whenever the user comes back to the app. */
 export function createCarrierStandIn(): MobileCarrierModule {
-  let sim = SIM;
-  if (HAS_PHONE_CONTROLS) {
-    exposeControls("carrier", {
-      set: (facts) => {
-        sim = { ...sim, ...facts };
-      },
-      removeSim: () => {
-        sim = NO_SIM;
-      },
-    });
-  }
+  let sim: DeviceCarrierInfo | undefined;
+  const read = async () => {
+    sim = await readSim();
+  };
+  void read();
+  appState.onChange((state) => state === "active" && void read());
+
   return {
-    getCarrierInfo: () => sim,
-    getAllSubscriptions: () => (sim === NO_SIM ? [] : [sim]),
+    getCarrierInfo() {
+      if (!sim) throw new Error("The phone has not told of its SIM yet");
+      return sim;
+    },
+    getAllSubscriptions: () => (sim?.simState === "ready" ? [sim] : []),
   };
 }

@@ -1,11 +1,12 @@
 import type { AddressBookContact } from "./address-book";
 import { displayNameOf } from "./address-book";
 import type { DialerContactSuggestion } from "./contract";
-import { formatE164, formatForDisplay, getCountryCode } from "./phone-numbers";
+import { formatE164, formatForDisplay, readNumber } from "./phone-numbers";
 
 interface PhoneEntry {
   contact: AddressBookContact;
-  suggestion: DialerContactSuggestion;
+  value: string;
+  e164Number?: string;
   e164Digits: string;
   nationalDigits: string;
 }
@@ -14,26 +15,30 @@ export type PhoneIndex = PhoneEntry[];
 
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 
-/** Every number of the address book in the forms in which it may be asked for. */
-export function buildPhoneIndex(contacts: AddressBookContact[], region: string): PhoneIndex {
-  return contacts.flatMap((contact) =>
-    contact.phones.map(({ value }) => {
-      const e164Number = formatE164(value, region) ?? undefined;
-      const e164Digits = digitsOf(e164Number ?? value);
-      const callingCode = e164Number ? (getCountryCode(e164Number, region) ?? "") : "";
-      return {
-        contact,
-        suggestion: {
-          contact: { id: contact.id, displayName: displayNameOf(contact) },
-          phoneNumber: value,
-          e164Number,
-          formattedNumber: formatForDisplay(value, region),
-        },
-        e164Digits,
-        nationalDigits: e164Digits.slice(callingCode.length),
-      };
-    }),
-  );
+function readEntry(contact: AddressBookContact, value: string, region: string): PhoneEntry {
+  const { e164, callingCode = "" } = readNumber(value, region) ?? {};
+  const e164Digits = digitsOf(e164 ?? value);
+  return {
+    contact,
+    value,
+    e164Number: e164,
+    e164Digits,
+    nationalDigits: e164Digits.slice(callingCode.length),
+  };
+}
+
+const READ_AT_ONCE = 100;
+const pause = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+/** Every number in the forms in which it may be asked for. Many of them take a while, and the app goes on meanwhile. */
+export async function buildPhoneIndex(contacts: AddressBookContact[], region: string): Promise<PhoneIndex> {
+  const index: PhoneIndex = [];
+  for (const contact of contacts)
+    for (const { value } of contact.phones) {
+      index.push(readEntry(contact, value, region));
+      if (index.length % READ_AT_ONCE === 0) await pause();
+    }
+  return index;
 }
 
 export function findByNumber(
@@ -58,7 +63,12 @@ function distance({ e164Digits, nationalDigits }: PhoneEntry, typed: string, int
 }
 
 /** Contacts whose number continues what was typed, the nearest first; a number typed in full has none. */
-export function suggestContacts(index: PhoneIndex, input: string, limit: number): DialerContactSuggestion[] {
+export function suggestContacts(
+  index: PhoneIndex,
+  input: string,
+  region: string,
+  limit: number,
+): DialerContactSuggestion[] {
   const typed = digitsOf(input);
   if (!typed) return [];
   const international = input.trim().startsWith("+");
@@ -67,5 +77,10 @@ export function suggestContacts(index: PhoneIndex, input: string, limit: number)
     .filter(({ away }) => away !== NO_MATCH)
     .sort((a, b) => a.away - b.away || Number(b.entry.contact.starred) - Number(a.entry.contact.starred))
     .slice(0, limit)
-    .map(({ entry }) => entry.suggestion);
+    .map(({ entry: { contact, value, e164Number } }) => ({
+      contact: { id: contact.id, displayName: displayNameOf(contact) },
+      phoneNumber: value,
+      e164Number,
+      formattedNumber: formatForDisplay(value, region),
+    }));
 }

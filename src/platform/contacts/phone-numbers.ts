@@ -15,6 +15,15 @@ const isCrisisLine = (phone: PhoneNumber, region: string) =>
 
 export const formatE164 = (number: string, region: string) => parse(number, region)?.number ?? null;
 
+/** Both at once, for whoever reads many numbers. */
+export function readNumber(
+  number: string,
+  region: string,
+): { e164: string; callingCode: string } | undefined {
+  const phone = parse(number, region);
+  return phone && { e164: phone.number, callingCode: phone.countryCallingCode };
+}
+
 export const formatNational = (number: string, region: string) =>
   parse(number, region)?.formatNational() ?? number;
 

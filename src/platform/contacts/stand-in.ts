@@ -1,141 +1,102 @@
+import { addContactsChangeListener, Contact, ContactField } from "expo-contacts";
+import { startActivityAsync } from "expo-intent-launcher";
+import { appState } from "#/src/platform/app-state";
 import { MavuPermissions } from "#/src/platform/permissions";
-import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
-import {
-  type AddressBookContact,
-  addressBookActions,
-  type ContactDraft,
-  displayNameOf,
-  useAddressBookStore,
-} from "./address-book";
-import { type ContactFormRequest, contactFormActions } from "./contact-form-store";
-import type { ContactPhone, ContactsModule } from "./contract";
+import { type AddressBookContact, useAddressBookStore } from "./address-book";
+import { createContactsModule } from "./contacts-module";
+import type { ContactsModule } from "./contract";
 import { deviceRegion } from "./device-region";
-import { buildPhoneIndex, findByNumber, type PhoneIndex, suggestContacts } from "./phone-index";
-import * as phoneNumbers from "./phone-numbers";
-import { rankContacts } from "./ranking";
-import { SAMPLE_CONTACTS } from "./sample-contacts";
 
-declare module "#/src/platform/phone" {
-  interface PhoneControls {
-    contacts: {
-      list(): AddressBookContact[];
-      /** Answers the new contact's id. */
-      add(contact: Partial<ContactDraft> & { phones: ContactPhone[] }): string;
-      remove(id: string): void;
-      /** Without a list, the contacts the phone came with. */
-      reset(contacts?: AddressBookContact[]): void;
-      setRegion(region: string): void;
-      openForm(request: ContactFormRequest): Promise<void>;
-      /** The next contact form cannot be shown. */
-      failNextForm(): void;
-    };
-  }
-}
+const FIELDS = [
+  ContactField.FULL_NAME,
+  ContactField.GIVEN_NAME,
+  ContactField.FAMILY_NAME,
+  ContactField.COMPANY,
+  ContactField.PHONES,
+  ContactField.THUMBNAIL,
+  ContactField.IS_FAVOURITE,
+] as const;
 
-const NONE: AddressBookContact[] = [];
+const addressOf = (id: string) => `content://com.android.contacts/contacts/${id}`;
+const SAVED = -1;
 
-/** The phone keeps the address book to itself until the user lets the app read it. */
-function readableContacts(): AddressBookContact[] {
-  const status = MavuPermissions.getLastKnownStatuses()?.contacts;
-  return status === "granted" || status === "limited" ? useAddressBookStore.getState().contacts : NONE;
-}
+/** Android names a number's kind in lower case: "mobile", "work". */
+const toLabel = (kind = "") => kind.charAt(0).toUpperCase() + kind.slice(1);
 
-const findReadable = (id: string) => readableContacts().find((contact) => contact.id === id);
+type Details = Awaited<ReturnType<typeof Contact.getAllDetails<typeof FIELDS>>>[number];
 
-export function createContactsStandIn(): ContactsModule {
-  let region = deviceRegion();
-  let formFails = false;
-  let index: { contacts: AddressBookContact[]; region: string; entries: PhoneIndex } | undefined;
-
-  function phoneIndex(forRegion: string): PhoneIndex {
-    const contacts = readableContacts();
-    if (index?.contacts !== contacts || index.region !== forRegion)
-      index = { contacts, region: forRegion, entries: buildPhoneIndex(contacts, forRegion) };
-    return index.entries;
-  }
-
-  async function present(request: ContactFormRequest): Promise<void> {
-    if (formFails) {
-      formFails = false;
-      throw new Error("The contact form cannot be shown");
-    }
-    await contactFormActions.present(request);
-  }
-
-  if (HAS_PHONE_CONTROLS)
-    exposeControls("contacts", {
-      list: () => useAddressBookStore.getState().contacts,
-      add: (contact) =>
-        addressBookActions.add({ firstName: "", lastName: "", organizationName: "", ...contact }),
-      remove: addressBookActions.remove,
-      reset: (next = SAMPLE_CONTACTS) => addressBookActions.replaceAll(next),
-      setRegion: (next) => {
-        region = next;
-      },
-      openForm: present,
-      failNextForm: () => {
-        formFails = true;
-      },
-    });
-
+function toContact({ id, fullName, company, phones, thumbnail, ...details }: Details): AddressBookContact {
+  const { givenName, familyName, isFavourite } = details;
+  const organizationName = company ?? "";
+  // A contact may have no name in parts, only one to be shown.
+  const isNameless = !givenName && !familyName && fullName !== organizationName;
   return {
-    get deviceRegionCode() {
-      return region;
-    },
-    ...phoneNumbers,
-
-    async lookupByPhone(number) {
-      const contact = findByNumber(phoneIndex(region || "US"), number, region || "US");
-      if (!contact) return null;
-      return {
-        id: contact.id,
-        displayName: displayNameOf(contact),
-        phoneNumbers: contact.phones.map(({ value }) => value),
-      };
-    },
-    async getContactDetail(id) {
-      const contact = findReadable(id);
-      if (!contact) return null;
-      const { firstName, lastName, organizationName, imageUri, phones } = contact;
-      return {
-        id,
-        displayName: displayNameOf(contact),
-        firstName,
-        lastName,
-        organizationName,
-        imageUri,
-        thumbnailUri: imageUri,
-        phones,
-      };
-    },
-    async getMinimalContactsByIds(ids) {
-      return readableContacts()
-        .filter(({ id }) => ids.includes(id))
-        .map(({ id, phones }) => ({
-          id,
-          phoneNumbers: phones.map(({ value }) => value),
-          phoneNumberLabels: Object.fromEntries(phones.map(({ value, label }) => [value, label])),
-        }));
-    },
-    async addPhoneNumberToContact(id, number) {
-      const contact = findReadable(id);
-      if (!contact) return false;
-      addressBookActions.update(id, { phones: [...contact.phones, { label: "Mobile", value: number }] });
-      return true;
-    },
-
-    presentCreateForm: () => present({ mode: "create" }),
-    presentCreateFormWithPhone: (phoneNumber) => present({ mode: "create", phoneNumber }),
-    presentEditForm: (contactId) => present({ mode: "edit", contactId }),
-
-    getRankedContacts: async (user, limit) => rankContacts(readableContacts(), user, region || "US", limit),
-    getDialerContactSuggestions: async (input, forRegion, limit) =>
-      suggestContacts(phoneIndex(forRegion), input, limit),
-    async warmDialerContactSuggestions(forRegion) {
-      phoneIndex(forRegion);
-    },
-    invalidateDialerContactSuggestions() {
-      index = undefined;
-    },
+    id,
+    firstName: (isNameless ? fullName : givenName) ?? "",
+    lastName: familyName ?? "",
+    organizationName,
+    phones: (phones ?? []).flatMap(({ number, label }) =>
+      number ? [{ value: number, label: toLabel(label) }] : [],
+    ),
+    starred: isFavourite ?? false,
+    ...(thumbnail && { thumbnailUri: thumbnail, imageUri: addressOf(id) }),
   };
+}
+
+async function isReadable(): Promise<boolean> {
+  const status = await MavuPermissions.checkPermission("contacts");
+  return status === "granted" || status === "limited";
+}
+
+/** The phone's own contacts and forms, as far as a common library reaches them. */
+export function createContactsStandIn(): ContactsModule {
+  let reading: Promise<void> | undefined;
+  let isFollowing = false;
+
+  async function readAll(): Promise<void> {
+    if (!(await isReadable())) return;
+    if (!isFollowing) addContactsChangeListener(readAgain);
+    isFollowing = true;
+    const contacts = (await Contact.getAllDetails(FIELDS)).map(toContact);
+    const isSame = JSON.stringify(contacts) === JSON.stringify(useAddressBookStore.getState().contacts);
+    if (!isSame) useAddressBookStore.setState({ contacts });
+  }
+  function readAgain(): Promise<void> {
+    reading = readAll();
+    return reading.catch(() => {
+      reading = undefined;
+    });
+  }
+  async function read(): Promise<AddressBookContact[]> {
+    // Allowed in the meantime, perhaps.
+    if (!isFollowing) reading = readAll();
+    await (reading ?? readAgain());
+    return useAddressBookStore.getState().contacts;
+  }
+
+  void readAgain();
+  // After a prompt, a form or another app.
+  appState.onChange((state) => state === "active" && void readAgain());
+
+  return createContactsModule({
+    region: deviceRegion,
+    read,
+    async addNumber({ id }, number) {
+      const { resultCode } = await startActivityAsync("android.intent.action.EDIT", {
+        data: addressOf(id),
+        type: "vnd.android.cursor.item/contact",
+        extra: { phone: number, finishActivityOnSaveCompleted: true },
+      });
+      await readAgain();
+      return resultCode === SAVED;
+    },
+    async presentCreateForm(number) {
+      await Contact.presentCreateForm(number ? { phones: [{ label: "mobile", number }] } : undefined);
+      await readAgain();
+    },
+    async presentEditForm(id) {
+      await new Contact(id).editWithForm();
+      await readAgain();
+    },
+  });
 }

@@ -6,6 +6,7 @@ import type {
   AppsFlyerEvents,
   MavuNativeAnalytics,
 } from "./contract";
+import { SDK_IDS } from "./sdk-ids";
 
 interface SdkCall {
   method: string;
@@ -86,13 +87,13 @@ export function createStandIn(): MavuNativeAnalytics {
     setAppsFlyerDebugLoggingEnabled: recorded("setAppsFlyerDebugLoggingEnabled"),
     logAppsFlyerEvent: recorded("logAppsFlyerEvent"),
     logAppsFlyerDebugPurchaseEvent: recorded("logAppsFlyerDebugPurchaseEvent"),
-    getAppsFlyerUid: answering("getAppsFlyerUid", "1700000000000-1234567890123456789"),
+    getAppsFlyerUid: answering("getAppsFlyerUid", SDK_IDS.appsFlyerUid),
     sendAppsFlyerPushPayload: recorded("sendAppsFlyerPushPayload"),
     setFirebaseUserId: recorded("setFirebaseUserId"),
     setFirebaseUserProperty: recorded("setFirebaseUserProperty"),
     logFirebaseEvent: recorded("logFirebaseEvent"),
-    getFirebaseAppInstanceId: answering("getFirebaseAppInstanceId", "0123456789abcdef0123456789abcdef"),
-    getFirebaseSessionId: answering("getFirebaseSessionId", String(Math.floor(Date.now() / 1000))),
+    getFirebaseAppInstanceId: answering("getFirebaseAppInstanceId", SDK_IDS.firebaseAppInstanceId),
+    getFirebaseSessionId: answering("getFirebaseSessionId", SDK_IDS.firebaseSessionId),
     resetFirebaseAnalyticsData: recorded("resetFirebaseAnalyticsData"),
     initiateFirebaseOnDeviceConversionMeasurementWithEmail: recorded(
       "initiateFirebaseOnDeviceConversionMeasurementWithEmail",

@@ -7,8 +7,9 @@ const silent = () => ({ remove() {} });
 export function createNativeUiStandIn(): NativeUiModule {
   return {
     setNativeTheme() {},
-    // The app draws behind the bar, so only its buttons have to follow the scheme.
-    setSystemNavigationBarColor: (_colour, colorScheme) => NavigationBar.setStyle(colorScheme),
+    // The app draws behind the bar, so only its buttons have to stand out from the scheme.
+    setSystemNavigationBarColor: (_colour, colorScheme) =>
+      NavigationBar.setStyle(colorScheme === "dark" ? "light" : "dark"),
     setTextInputCursorVisible() {},
     setTextInputEllipsizeMode() {},
     suppressNativeTextActions() {},

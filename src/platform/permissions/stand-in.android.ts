@@ -1,4 +1,5 @@
-import { Linking, type Permission, PermissionsAndroid } from "react-native";
+import { getPermissionsAsync } from "expo-notifications";
+import { Linking, type Permission, PermissionsAndroid, Platform } from "react-native";
 import {
   ALL_PERMISSIONS,
   type NativePermissionStatus,
@@ -6,37 +7,68 @@ import {
   type PermissionRecord,
   type PermissionsModule,
 } from "./contract";
+import { getCurrentLocation } from "./current-location";
+import { readStatuses, setStatus } from "./statuses";
 
 const { PERMISSIONS, RESULTS } = PermissionsAndroid;
 
-const SYSTEM_PERMISSIONS: Partial<Record<PermissionKind, Permission>> = {
-  microphone: PERMISSIONS.RECORD_AUDIO,
-  contacts: PERMISSIONS.READ_CONTACTS,
-  notifications: PERMISSIONS.POST_NOTIFICATIONS,
-  location: PERMISSIONS.ACCESS_FINE_LOCATION,
-  call_phone: PERMISSIONS.CALL_PHONE,
-  phone_state: PERMISSIONS.READ_PHONE_STATE,
-  bluetooth: PERMISSIONS.BLUETOOTH_CONNECT,
+interface SystemPermission {
+  /** Asked for together; one of them is enough. */
+  names: Permission[];
+  /** Older systems allow it to every app. */
+  since?: number;
+}
+
+const SYSTEM_PERMISSIONS: Partial<Record<PermissionKind, SystemPermission>> = {
+  microphone: { names: [PERMISSIONS.RECORD_AUDIO] },
+  contacts: { names: [PERMISSIONS.READ_CONTACTS] },
+  notifications: { names: [PERMISSIONS.POST_NOTIFICATIONS], since: 33 },
+  location: { names: [PERMISSIONS.ACCESS_FINE_LOCATION, PERMISSIONS.ACCESS_COARSE_LOCATION] },
+  call_phone: { names: [PERMISSIONS.CALL_PHONE] },
+  phone_state: { names: [PERMISSIONS.READ_PHONE_STATE] },
+  bluetooth: { names: [PERMISSIONS.BLUETOOTH_CONNECT], since: 31 },
 };
 
-async function checkPermission(kind: PermissionKind): Promise<NativePermissionStatus> {
+const isOlderThan = (since = 0) => Number(Platform.Version) < since;
+
+/** Notifications can be switched off in the settings even where no prompt exists. */
+const isAllowedByOldSystem = async (kind: PermissionKind) =>
+  kind !== "notifications" || (await getPermissionsAsync()).granted;
+
+async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission) return "unavailable";
-  return (await PermissionsAndroid.check(permission)) ? "granted" : "denied";
+  if (isOlderThan(permission.since)) return (await isAllowedByOldSystem(kind)) ? "granted" : "blocked";
+  const granted = await Promise.all(permission.names.map((name) => PermissionsAndroid.check(name)));
+  if (granted.includes(true)) return "granted";
+  // Only the answer to a prompt tells that there will be no other.
+  return readStatuses()[kind] === "blocked" ? "blocked" : "denied";
 }
+
+async function ask(kind: PermissionKind): Promise<NativePermissionStatus> {
+  const permission = SYSTEM_PERMISSIONS[kind];
+  if (!permission || isOlderThan(permission.since)) return read(kind);
+  const answers = Object.values(await PermissionsAndroid.requestMultiple(permission.names));
+  if (answers.includes(RESULTS.GRANTED)) return "granted";
+  return answers.includes(RESULTS.NEVER_ASK_AGAIN) ? "blocked" : "denied";
+}
+
+/** The app knows at its next start, before it has asked the system. */
+const remembered =
+  (answer: (kind: PermissionKind) => Promise<NativePermissionStatus>) => async (kind: PermissionKind) => {
+    const status = await answer(kind);
+    if (readStatuses()[kind] !== status) setStatus(kind, status);
+    return status;
+  };
+
+const checkPermission = remembered(read);
 
 /** Android's own permissions, without what only the app's native module can tell. */
 export function createPermissionsStandIn(): PermissionsModule {
   return {
-    getLastKnownStatuses: () => null,
+    getLastKnownStatuses: readStatuses,
     checkPermission,
-    async requestPermission(kind) {
-      const permission = SYSTEM_PERMISSIONS[kind];
-      if (!permission) return "unavailable";
-      const result = await PermissionsAndroid.request(permission);
-      if (result === RESULTS.GRANTED) return "granted";
-      return result === RESULTS.NEVER_ASK_AGAIN ? "blocked" : "denied";
-    },
+    requestPermission: remembered(ask),
     async checkAllPermissions() {
       const statuses = await Promise.all(
         ALL_PERMISSIONS.map(async (kind) => [kind, await checkPermission(kind)] as const),
@@ -49,6 +81,6 @@ export function createPermissionsStandIn(): PermissionsModule {
       advertisingId: "",
       trackingStatus: "unavailable",
     }),
-    getCurrentLocation: async () => null,
+    getCurrentLocation,
   };
 }

@@ -1,5 +1,6 @@
 import { installExpoGlobalPolyfill } from "expo-modules-core/src/polyfill/dangerous-internal";
 import type { Members } from "../linked";
+import { createAddressBook } from "./address-book";
 import { createFetch } from "./expo-fetch";
 import { createFiles } from "./expo-files";
 import { createSqlite } from "./expo-sqlite";
@@ -173,6 +174,21 @@ function createPlayed(host: Host): Record<string, Played> {
       statusBarHeight: settings.insets.top,
       systemFonts: [],
       getWebViewUserAgentAsync: () => later(host, () => ""),
+    },
+    ExpoContactsNext: createAddressBook(host),
+    ExpoCellular: {
+      getCarrierNameAsync: () => later(host, () => "Home Mobile"),
+      getIsoCountryCodeAsync: () => later(host, () => "us"),
+      getMobileCountryCodeAsync: () => later(host, () => "310"),
+      getMobileNetworkCodeAsync: () => later(host, () => "260"),
+    },
+    ExpoLocation: {
+      getForegroundPermissionsAsync: () =>
+        later(host, () => ({ granted: host.isGranted("android.permission.ACCESS_FINE_LOCATION") })),
+      getLastKnownPositionAsync: () => later(host, () => null),
+      getCurrentPositionAsync: () =>
+        later(host, () => ({ coords: { latitude: 40.7536, longitude: -73.9832 }, timestamp: Date.now() })),
+      reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),
     },
     ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: () => later(host, () => null) },
     ExpoAsset: { downloadAsync: (url: string) => later(host, () => url) },

@@ -10,7 +10,7 @@ import { Input } from "#/src/design-system/input";
 import { OverlayWindow } from "#/src/design-system/overlay-window";
 import { Text } from "#/src/design-system/text";
 import { useInsets } from "#/src/platform/window";
-import { addressBookActions, type ContactDraft, findContact } from "./address-book";
+import { addressBookActions, type ContactDraft, findContact } from "./address-book-actions";
 import { type ContactFormRequest, contactFormActions } from "./contact-form-store";
 import type { ContactPhone } from "./contract";
 import { deviceRegion } from "./device-region";

@@ -1,5 +1,5 @@
 import { create } from "zustand";
-import { findContact } from "./address-book";
+import { findContact } from "./address-book-actions";
 
 export type ContactFormRequest =
   { mode: "create"; phoneNumber?: string } | { mode: "edit"; contactId: string };

@@ -1,0 +1,93 @@
+import { execFile } from "node:child_process";
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { promisify } from "node:util";
+import { afterAll, expect, test } from "vitest";
+import { LEGACY_REWRITES, ROUTES } from "#/src/foundation/links/route-table";
+
+const root = join(import.meta.dirname, "../..");
+const folders: string[] = [];
+afterAll(() => {
+  for (const folder of folders) rmSync(folder, { recursive: true, force: true });
+});
+
+/** Writes the Android project of a build as a release does, away from the sources. */
+async function generate(environment: Record<string, string>) {
+  const folder = mkdtempSync(join(tmpdir(), "android-project-"));
+  folders.push(folder);
+  for (const name of ["app.json", "app.config.js", "package.json", "plugins"])
+    cpSync(join(root, name), join(folder, name), { recursive: true });
+  for (const name of ["node_modules", "assets"]) symlinkSync(join(root, name), join(folder, name));
+  await promisify(execFile)(
+    join(root, "node_modules/.bin/expo"),
+    ["prebuild", "--platform", "android", "--no-install"],
+    {
+      cwd: folder,
+      env: { ...process.env, CI: "1", EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", ...environment },
+    },
+  );
+  const app = join(folder, "android/app");
+  const read = (file: string) => readFileSync(join(app, file), "utf8");
+  const manifest = read("src/main/AndroidManifest.xml");
+  return {
+    manifest,
+    id: /applicationId '([^']+)'/.exec(read("build.gradle"))?.[1],
+    name: /name="app_name">([^<]+)/.exec(read("src/main/res/values/strings.xml"))?.[1],
+    has: (resource: string) => existsSync(join(app, "src/main/res", resource)),
+    opens: (url: string) => {
+      const { protocol, host, pathname } = new URL(url);
+      return [...manifest.matchAll(/<data ([^>]+)\/>/g)].some(([, facts = ""]) => {
+        const fact = (name: string) => new RegExp(`android:${name}="([^"]+)"`).exec(facts)?.[1];
+        if (`${fact("scheme")}:` !== protocol) return false;
+        if (!fact("host")) return protocol !== "https:";
+        const [path, prefix] = [fact("path"), fact("pathPrefix")];
+        return fact("host") === host && (path === pathname || Boolean(prefix && pathname.startsWith(prefix)));
+      });
+    },
+  };
+}
+
+test("a released app asks for what it needs, opens its links and has its own face", async () => {
+  const app = await generate({
+    EXPO_PUBLIC_APP_ENV: "production",
+    EXPO_PUBLIC_SERVICE_URL: "https://api.mavu.example",
+  });
+  expect(app).toMatchObject({ id: "example.mavu.app", name: "Mavu" });
+  for (const permission of [
+    "RECORD_AUDIO",
+    "READ_CONTACTS",
+    "ACCESS_FINE_LOCATION",
+    "ACCESS_COARSE_LOCATION",
+    "CALL_PHONE",
+    "READ_PHONE_STATE",
+    "BLUETOOTH_CONNECT",
+    "VIBRATE",
+  ])
+    expect(app.manifest).toContain(`<uses-permission android:name="android.permission.${permission}"/>`);
+  expect(app.manifest).toContain('android:usesCleartextTraffic="false"');
+
+  const links = [...ROUTES.map(({ pattern }) => pattern), ...LEGACY_REWRITES.map(([former]) => former)];
+  const unopened = links.filter((path) => !app.opens(`https://mavu.example${path.replaceAll(":", "")}`));
+  expect(unopened).toEqual([]);
+  expect(app.opens("mavu://recents")).toBe(true);
+  for (const page of ["/", "/terms", "/blog/call", "/callers"])
+    expect(app.opens(`https://mavu.example${page}`), page).toBe(false);
+
+  for (const picture of [
+    "mipmap-anydpi-v26/ic_launcher.xml",
+    "mipmap-xxhdpi/ic_launcher_monochrome.webp",
+    "drawable-xxhdpi/notification_icon.png",
+    "drawable-xxhdpi/splashscreen_logo.png",
+    "drawable-night-xxhdpi/splashscreen_logo.png",
+    "drawable/ic_tab_recents.xml",
+  ])
+    expect(app.has(picture), picture).toBe(true);
+});
+
+test("a development build lives beside it and reaches a plain service", async () => {
+  const app = await generate({ EXPO_PUBLIC_APP_ENV: "development", EXPO_PUBLIC_SERVICE_URL: "" });
+  expect(app).toMatchObject({ id: "example.mavu.app.dev", name: "Mavu Dev" });
+  expect(app.manifest).toContain('android:usesCleartextTraffic="true"');
+  expect(app.opens("mavu-dev://recents")).toBe(true);
+});
