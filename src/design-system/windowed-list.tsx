@@ -1,4 +1,12 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from "react";
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { ScrollView, type ScrollViewProps, View } from "react-native";
 import { commitNow } from "#/src/platform/commit-now";
 import { useWindowSize } from "#/src/platform/window";
@@ -15,19 +23,52 @@ interface WindowedListProps<Item>
   > {
   ref?: Ref<WindowedListHandle>;
   items: readonly Item[];
-  /** The same for every item. */
-  itemHeight: number;
+  /** The same for every item, or told for each without drawing it. */
+  itemHeight: number | ((item: Item) => number);
   renderItem: (item: Item) => ReactNode;
   keyOf: (item: Item) => string;
   /** Above the first item, as high as it likes. */
   header?: ReactNode;
   /** Below the last item. */
   footer?: ReactNode;
+  /** The last item is near; asked again once there are more. */
+  onEndReached?: () => void;
+}
+
+interface Places {
+  topOf(index: number): number;
+  indexAt(offset: number): number;
+}
+
+const evenPlaces = (height: number): Places => ({
+  topOf: (index) => index * height,
+  indexAt: (offset) => Math.floor(offset / height),
+});
+
+function placesOf(heights: readonly number[]): Places {
+  const tops = [0];
+  let end = 0;
+  for (const height of heights) {
+    end += height;
+    tops.push(end);
+  }
+  return {
+    topOf: (index) => tops[index] ?? end,
+    indexAt(offset) {
+      let [low, high] = [0, heights.length];
+      while (low < high) {
+        const middle = (low + high + 1) >> 1;
+        if ((tops[middle] ?? end) <= offset) low = middle;
+        else high = middle - 1;
+      }
+      return low;
+    },
+  };
 }
 
 /**
- * A long list of equal rows. It keeps a window's height of them drawn above and below those in sight, and draws the
- * next ones within the scroll's own frame, so that no fling outruns them.
+ * A long list of rows whose heights are known. It keeps a window's height of them drawn above and below those in
+ * sight, and draws the next ones within the scroll's own frame, so that no fling outruns them.
  */
 export function WindowedList<Item>({
   ref,
@@ -37,21 +78,31 @@ export function WindowedList<Item>({
   keyOf,
   header,
   footer,
+  onEndReached,
   ...scrollView
 }: WindowedListProps<Item>) {
-  const { height } = useWindowSize();
-  // Half a window's rows; the list is drawn anew each time that many have passed.
-  const step = Math.ceil(height / 2 / itemHeight);
+  // The list is drawn anew each time half a window has passed.
+  const step = useWindowSize().height / 2;
   const [page, setPage] = useState(0);
   const scroller = useRef<ScrollView>(null);
   const headerHeight = useRef(0);
+  const places = typeof itemHeight === "number" ? evenPlaces(itemHeight) : placesOf(items.map(itemHeight));
   useImperativeHandle(ref, () => ({
     scrollToIndex: (index) =>
-      scroller.current?.scrollTo({ y: headerHeight.current + index * itemHeight, animated: false }),
+      scroller.current?.scrollTo({ y: headerHeight.current + places.topOf(index), animated: false }),
   }));
 
-  const end = Math.min((page + 5) * step, items.length);
-  const first = Math.max(0, Math.min(page - 2, Math.floor(end / step) - 5) * step);
+  const height = places.topOf(items.length);
+  // A list can have grown shorter than it was scrolled.
+  const shownPage = Math.max(0, Math.min(page, Math.ceil(height / step) - 2));
+  const first = places.indexAt(Math.max(0, shownPage - 2) * step);
+  const end = Math.min(places.indexAt((shownPage + 5) * step) + 1, items.length);
+
+  const reachEnd = useEffectEvent(() => onEndReached?.());
+  const endReachedAt = end === items.length ? end : undefined;
+  useEffect(() => {
+    if (endReachedAt) reachEnd();
+  }, [endReachedAt]);
 
   return (
     <ScrollView
@@ -60,10 +111,7 @@ export function WindowedList<Item>({
       className="flex-1"
       scrollEventThrottle={1}
       onScroll={({ nativeEvent }) => {
-        const next = Math.max(
-          0,
-          Math.floor((nativeEvent.contentOffset.y - headerHeight.current) / itemHeight / step),
-        );
+        const next = Math.max(0, Math.floor((nativeEvent.contentOffset.y - headerHeight.current) / step));
         if (next !== page) commitNow(() => setPage(next));
       }}
     >
@@ -76,9 +124,13 @@ export function WindowedList<Item>({
           {header}
         </View>
       ) : null}
-      <View role="list" style={{ height: items.length * itemHeight, paddingTop: first * itemHeight }}>
+      <View role="list" style={{ height, paddingTop: places.topOf(first) }}>
         {items.slice(first, end).map((item) => (
-          <View key={keyOf(item)} role="listitem" style={{ height: itemHeight }}>
+          <View
+            key={keyOf(item)}
+            role="listitem"
+            style={{ height: typeof itemHeight === "number" ? itemHeight : itemHeight(item) }}
+          >
             {renderItem(item)}
           </View>
         ))}

@@ -5,7 +5,11 @@ export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/
 export { FAILURE_END_REASONS } from "./engine/constants";
 export { EmergencyOrigin, isEmergencyNumber } from "./engine/emergency-number";
 export { endCall } from "./engine/end-call";
-export { getCallParticipantTitle, isConferenceCall } from "./engine/participant-names";
+export {
+  getCallParticipantTitle,
+  getParticipantTitleColor,
+  isConferenceCall,
+} from "./engine/participant-names";
 export { resolveParticipantName } from "./engine/participants";
 export { removeCallFromStore } from "./engine/remove-call";
 export {
@@ -16,8 +20,10 @@ export {
   selectIsConnected,
   useActiveCallEntry,
 } from "./engine/selectors";
+export { getTranscriptionSenderId } from "./engine/sender-id";
 export { type StartCallOptions, startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
 export { useIsCallOnScreen } from "./overlay/call-overlay-state";
+export { useCallDisplaySettingsStore } from "./preferences";

@@ -76,4 +76,6 @@ export const useTranscriptDetail = <Row, Line>(
       return { row, messages: await getLines(id) };
     },
     enabled: enabled && Boolean(id && userId),
+    // Thousands of lines, which may have grown or gone by the next time they are opened.
+    gcTime: 0,
   });

@@ -24,6 +24,12 @@ export const sanitizeTranscriptShareFileName = (name: string): string =>
     .replace(/[^a-zA-Z0-9_-]+/g, "_")
     .replace(/^_+|_+$/g, "") || "transcript";
 
+/** File systems refuse names of more than 255 bytes. */
+const LONGEST_BASE_NAME = 100;
+
+export const getTranscriptShareFileName = (prefix: string, title = ""): string =>
+  `${prefix}_${sanitizeTranscriptShareFileName(title).slice(0, LONGEST_BASE_NAME)}.txt`;
+
 export const formatTranscriptShareText = (rows: readonly TranscriptShareRow[]): string =>
   rows
     .map(

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TranscriptDetailRoute() {
-  return <PlaceholderScreen title="Transcript" />;
-}
+export { TranscriptDetailScreen as default } from "#/src/features/transcripts/detail/transcript-detail-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function RenameTranscriptRoute() {
-  return <PlaceholderScreen title="Rename transcript" />;
-}
+export { RenameTranscriptSheetScreen as default } from "#/src/features/transcripts/rename/rename-transcript-sheet-screen";

@@ -1,7 +1,7 @@
 import type { ShareStatus } from "#/src/foundation/sharing";
 import {
+  getTranscriptShareFileName,
   isShareableTranscriptMessage,
-  sanitizeTranscriptShareFileName,
   shareTranscriptTextFile,
   type TranscriptShareRow,
 } from "#/src/services/transcripts/share-text";
@@ -47,7 +47,7 @@ export function buildCallEndedShareRows({
 export const shareCallEndedTranscript = ({ callId, ...call }: SharedCall): Promise<ShareStatus | "empty"> =>
   shareTranscriptTextFile({
     context: "call-ended",
-    fileName: `Mavu-Call_${sanitizeTranscriptShareFileName(call.callTitle || callId)}.txt`,
+    fileName: getTranscriptShareFileName("Mavu-Call", call.callTitle || callId),
     rows: buildCallEndedShareRows(call),
     subject: "Call Transcript",
   });

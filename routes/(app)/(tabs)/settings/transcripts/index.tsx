@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TranscriptsRoute() {
-  return <PlaceholderScreen title="Transcripts" />;
-}
+export { TranscriptsScreen as default } from "#/src/features/transcripts/list/transcripts-screen";

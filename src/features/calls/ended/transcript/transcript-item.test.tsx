@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { cleanup, render } from "@testing-library/react";
 import { afterEach, expect, it, vi } from "vitest";
+import { Bubble } from "#/src/design-system/bubble";
 import { MessageKind, type TranscriptMessage } from "../..";
 import { CLINIC, MAYA, parties, party, said } from "../testing";
-import { Bubble } from "./bubble";
 import { TranscriptItem } from "./transcript-item";
 
 vi.mock("expo-router", () => ({ router: {} }));

@@ -1,14 +1,6 @@
 import type { StyleProp, TextStyle } from "react-native";
+import { Bubble, type BubbleLabel, type BubbleSide, SPEAKER_COLORS } from "#/src/design-system/bubble";
 import type { ParticipantTitleColor } from "../..";
-import { Bubble, type BubbleLabel, type BubbleSide } from "./bubble";
-
-const TITLE_COLORS: Record<ParticipantTitleColor, string> = {
-  blue: "text-brand-stronger",
-  green: "text-success-stronger",
-  orange: "text-warning-stronger",
-  pink: "text-danger-stronger",
-  purple: "text-secondary-stronger",
-};
 
 /** How a bubble's own words are written. */
 export interface BubbleText {
@@ -64,7 +56,9 @@ export const TranscriptChatMessage = ({
 }: ChatMessageProps) => (
   <Bubble.Group side={side} accessibilityLabel={accessibilityLabel} accessibilityHint={accessibilityHint}>
     <Bubble side={side} className={bubbleClassName}>
-      {title ? <Bubble.Title className={titleColor && TITLE_COLORS[titleColor]}>{title}</Bubble.Title> : null}
+      {title ? (
+        <Bubble.Title className={titleColor && SPEAKER_COLORS[titleColor]}>{title}</Bubble.Title>
+      ) : null}
       <MessageBody {...body} />
     </Bubble>
   </Bubble.Group>

@@ -1,18 +1,11 @@
 import { memo, type ReactNode, useState } from "react";
 import { View } from "react-native";
+import { SPEAKER_COLORS } from "#/src/design-system/bubble";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
-import type { RelayCallMessage, RelayCallParticipant, RelayCallStrings } from "../contract";
+import type { RelayCallMessage, RelayCallStrings } from "../contract";
 import type { LineLook, Turn } from "./line-look";
-
-const SPEAKER_COLORS: Record<RelayCallParticipant["titleColor"], string> = {
-  blue: "text-brand-stronger",
-  green: "text-success-stronger",
-  orange: "text-warning-stronger",
-  pink: "text-danger-stronger",
-  purple: "text-secondary-stronger",
-};
 
 const BUBBLES: Record<Exclude<LineLook, "heard" | "note">, { box: string; text: string }> = {
   typed: { box: "bg-surface-brand-strong", text: "text-onbrand-stronger" },

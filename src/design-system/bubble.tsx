@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, use } from "react";
 import { View, type ViewProps } from "react-native";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import { cn } from "#/src/design-system/cn";
-import { Text, TextClassContext, type TextProps } from "#/src/design-system/text";
+import { cn } from "./cn";
+import { Text, TextClassContext, type TextProps } from "./text";
 
 export type BubbleSide = "incoming" | "outgoing";
 
@@ -30,6 +30,15 @@ const LOOKS: Record<BubbleSide, Look> = {
     timestamp: "text-onbrand-stronger",
   },
 };
+
+/** Tell the speakers of a conversation apart. */
+export const SPEAKER_COLORS = {
+  blue: "text-brand-stronger",
+  green: "text-success-stronger",
+  orange: "text-warning-stronger",
+  pink: "text-danger-stronger",
+  purple: "text-secondary-stronger",
+} as const;
 
 const BubbleContext = createContext<BubbleSide | null>(null);
 

@@ -1,0 +1,33 @@
+import type { QueryKey } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
+import { useRouter } from "expo-router";
+import { getLogger } from "#/src/foundation/logger";
+import type { TranscriptKind } from "./kind-detail";
+
+const logger = getLogger("transcript-detail");
+
+interface Deletion {
+  id: string | undefined;
+  userId: string | undefined;
+  type: TranscriptKind;
+  repo: { delete(id: string, userId: string): Promise<void> };
+  /** What lists and counts the transcript. */
+  listedUnder: readonly QueryKey[];
+}
+
+/** Deletes the transcript that the screen shows; the list beneath is up to date before it comes back. */
+export function useDeleteTranscript({ id, userId, type, repo, listedUnder }: Deletion) {
+  const queryClient = useQueryClient();
+  const router = useRouter();
+  return async (): Promise<void> => {
+    if (!id || !userId) return;
+    try {
+      await repo.delete(id, userId);
+      await Promise.all(listedUnder.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+      router.back();
+    } catch (error) {
+      logger.error("delete transcript failed", { error, id, type });
+      throw error;
+    }
+  };
+}

@@ -1,0 +1,78 @@
+import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
+import { MavuIcon } from "#/src/design-system/icon";
+import { Pressable } from "#/src/design-system/pressable";
+import { Radio } from "#/src/design-system/radio";
+import { Text } from "#/src/design-system/text";
+import type { MavuTranscriptsListViewProps, TranscriptsListRow } from "./contract";
+import {
+  ROW_CHEVRON_SIZE,
+  ROW_DATE_MAX_FONT_SIZE,
+  ROW_SELECTION_CONTROL_SIZE,
+  ROW_TITLE_MAX_FONT_SIZE,
+} from "./row-layout";
+
+interface TranscriptRowProps
+  extends Pick<MavuTranscriptsListViewProps, "isEditing" | "strings" | "onRowPress" | "onDelete"> {
+  row: TranscriptsListRow;
+  selected: boolean;
+  titleLines: number;
+  hasDivider: boolean;
+  onLongPress: () => void;
+}
+
+export function TranscriptRow({
+  row: { id, title, subtext },
+  isEditing,
+  selected,
+  titleLines,
+  hasDivider,
+  strings,
+  onRowPress,
+  onDelete,
+  onLongPress,
+}: TranscriptRowProps) {
+  return (
+    <>
+      {hasDivider ? <View className="mx-4 h-px bg-border-neutral-weaker" /> : null}
+      <Pressable
+        role={isEditing ? "checkbox" : "button"}
+        aria-checked={isEditing ? selected : undefined}
+        accessibilityLabel={[title, subtext, selected && strings.selected].filter(Boolean).join(", ")}
+        accessibilityHint={isEditing ? undefined : strings.open}
+        accessibilityActions={isEditing ? undefined : [{ name: "delete", label: strings.deleteAction }]}
+        onAccessibilityAction={({ nativeEvent }) => {
+          if (nativeEvent.actionName === "delete") onDelete({ ids: [id] });
+        }}
+        onPress={() => onRowPress({ id })}
+        onLongPress={isEditing ? undefined : onLongPress}
+        className={cn(
+          "flex-1 flex-row items-center gap-2 px-4 active:bg-neutral-weak",
+          selected && "bg-neutral-weak",
+        )}
+      >
+        {isEditing ? <Radio decorative selected={selected} size={ROW_SELECTION_CONTROL_SIZE} /> : null}
+        <View className="min-w-0 flex-1 gap-0.5">
+          <Text
+            numberOfLines={titleLines}
+            maxFontSize={ROW_TITLE_MAX_FONT_SIZE}
+            className="text-neutral-strongest"
+          >
+            {title}
+          </Text>
+          <Text
+            variant="footnoteNormal"
+            numberOfLines={1}
+            maxFontSize={ROW_DATE_MAX_FONT_SIZE}
+            className="text-neutral-strong"
+          >
+            {subtext}
+          </Text>
+        </View>
+        {isEditing ? null : (
+          <MavuIcon name="chevron-right" size={ROW_CHEVRON_SIZE} className="text-icon-neutral-weak" />
+        )}
+      </Pressable>
+    </>
+  );
+}

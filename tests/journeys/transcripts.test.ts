@@ -1,0 +1,136 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/db/provider";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/linking";
+import type {} from "#/src/platform/rtc/controls";
+import type {} from "#/src/platform/share-sheet/sheet-store";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const MAYA = "+19175550142";
+
+const open = phoneForEachTest();
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const row = (page: Page, title: string) => button(page, new RegExp(`^${title}, \\d\\d/\\d\\d/\\d{4}, `));
+const menuItem = (page: Page, name: string) => page.getByRole("menuitem", { name, exact: true });
+
+const follow = (page: Page, link: string) =>
+  page.evaluate((url) => window.__phone.linking.receive(url), link);
+
+async function talkToMaya(page: Page, ...sentences: string[]): Promise<void> {
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
+  await page.evaluate(async () => {
+    await window.__phone.line.quiet();
+    await window.__phone.line.speed(10);
+  });
+  await page.getByText("Call connected").waitFor();
+  for (const sentence of sentences) {
+    await page.evaluate((words) => window.__phone.line.say(words), sentence);
+    await page.getByText(sentence).first().waitFor();
+  }
+  await button(page, "End call").click();
+  await button(page, "Dismiss").click();
+  await button(page, "Dismiss").waitFor({ state: "detached" });
+}
+
+/** Whatever the app has sent to the database is in the file. */
+const databaseAtRest = (page: Page) =>
+  page.evaluate(() => window.__phone.database.callsRepo.getById("").then(() => {}));
+
+/** As if the user had had that many calls. */
+async function saveCalls(page: Page, count: number): Promise<void> {
+  await page.waitForFunction(() => window.__phone?.database !== undefined);
+  await page.evaluate(async (length) => {
+    const session = localStorage.getItem("mavu.auth.session\\mavu-auth_session_data") ?? "";
+    const userUid: string = JSON.parse(session).user.externalId;
+    const now = Math.floor(Date.now() / 1000);
+    const { callsRepo } = window.__phone.database;
+    for (let index = 0; index < length; index++) {
+      const startTime = now - index * 60;
+      const call = { uid: `call-${index}`, userUid, startTime, title: `Call ${index}` };
+      const line = { uid: `line-${index}`, callUid: call.uid, userId: userUid, createdAt: startTime };
+      await callsRepo.saveTranscript(call, [{ ...line, text: "Hello" }]);
+    }
+  }, count);
+}
+
+test("the words of a call are found again, shared, renamed and deleted", async () => {
+  const page = await open("/recents", await createUser());
+  await talkToMaya(page, "The café moved to Grand Street.", "Bring the blue folder.", "See you at the café!");
+
+  await follow(page, "mavu://settings/transcripts");
+  await row(page, "Maya Torres").tap();
+  await page.getByText("Bring the blue folder.").waitFor();
+
+  await button(page, /^Maya Torres/).tap();
+  await menuItem(page, "Search").tap();
+  await page.getByLabel("Search transcript").fill("CAFE");
+  await page.getByText("1 of 2 matches").waitFor();
+  await button(page, "Next match").tap();
+  await page.getByText("2 of 2 matches").waitFor();
+  await page.getByLabel("Search transcript").fill("violin");
+  await page.getByText("Nothing found").waitFor();
+  await button(page, "Cancel search").tap();
+
+  await button(page, "Share transcript").tap();
+  await button(page, "Save to this device").tap();
+  await page.waitForFunction(() => window.__phone.shareSheet.shared().length > 0);
+  const [shared] = await page.evaluate(() => [...window.__phone.shareSheet.shared()]);
+  expect(shared?.file?.name).toBe("Mavu-Call_Maya_Torres.txt");
+  expect(shared?.file?.text).toContain("] Maya Torres: Bring the blue folder.\n");
+
+  await button(page, /^Maya Torres/).tap();
+  await menuItem(page, "Rename transcript").tap();
+  const name = page.getByLabel("Transcript name");
+  await expect.poll(() => name.inputValue()).toBe("Maya Torres");
+  await name.fill("  Where we meet ");
+  await button(page, "Save").tap();
+  await button(page, /^Where we meet/).waitFor();
+  await page.reload();
+  await page.getByText("Bring the blue folder.").waitFor();
+
+  await button(page, /^Where we meet/).tap();
+  await menuItem(page, "Delete transcript").tap();
+  await button(page, "Delete").tap();
+  await page.getByText("Here you'll see all your call transcripts.").waitFor();
+  await databaseAtRest(page);
+  await page.reload();
+  await page.getByText("Here you'll see all your call transcripts.").waitFor();
+});
+
+test("chosen transcripts are deleted, those behind the loaded ones come up, and then all are gone", async () => {
+  const page = await open("/settings/transcripts", await createUser());
+  await saveCalls(page, 60);
+  await page.reload();
+  await button(page, "More options").tap();
+  await menuItem(page, "Select").tap();
+  await button(page, "Select All").tap();
+  await page.getByRole("checkbox", { name: /^Call 0,/ }).tap();
+  await page.getByRole("checkbox", { name: /^Call 2,/ }).tap();
+  await page.getByText("Delete (58)").tap();
+  await button(page, "Delete (58)").tap();
+  await expect.poll(() => page.getByRole("listitem").count()).toBe(2);
+  await button(page, "More options").waitFor();
+  await page.reload();
+  await row(page, "Call 2").waitFor();
+  await expect.poll(() => page.getByRole("listitem").count()).toBe(2);
+
+  await button(page, "More options").tap();
+  await menuItem(page, "Preferences").tap();
+  await button(page, "Delete All Saved Transcripts").tap();
+  await button(page, "Delete").tap();
+  await page.getByText("Here you'll see all your call transcripts.").waitFor();
+  await databaseAtRest(page);
+  await page.reload();
+  await page.getByText("Here you'll see all your call transcripts.").waitFor();
+});
+
+test("a transcript that isn't there says so and leads back", async () => {
+  const page = await open("/settings/transcripts/nowhere?type=live", await createUser());
+  await page.getByText("Transcript not found").waitFor();
+  await button(page, "Back").tap();
+  await page.getByText("Transcript not found").waitFor({ state: "detached" });
+});
