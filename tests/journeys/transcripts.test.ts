@@ -47,14 +47,16 @@ async function saveCalls(page: Page, count: number): Promise<void> {
     const session = localStorage.getItem("mavu.auth.session\\mavu-auth_session_data") ?? "";
     const userUid: string = JSON.parse(session).user.externalId;
     const now = Math.floor(Date.now() / 1000);
-    const { callsRepo } = window.__phone.database;
-    for (let index = 0; index < length; index++) {
-      const startTime = now - index * 60;
-      const call = { uid: `call-${index}`, userUid, startTime, title: `Call ${index}` };
-      const line = { uid: `line-${index}`, callUid: call.uid, userId: userUid, createdAt: startTime };
-      await callsRepo.saveTranscript(call, [{ ...line, text: "Hello" }]);
-    }
+    const calls = Array.from({ length }, (_, index) => ({
+      uid: `call-${index}`,
+      userUid,
+      startTime: now - index * 60,
+      title: `Call ${index}`,
+      transcriptsAvailable: 1,
+    }));
+    await Promise.all(calls.map(window.__phone.database.callsRepo.save));
   }, count);
+  await page.reload();
 }
 
 test("the words of a call are found again, shared, renamed and deleted", async () => {
@@ -95,16 +97,14 @@ test("the words of a call are found again, shared, renamed and deleted", async (
   await button(page, /^Where we meet/).tap();
   await menuItem(page, "Delete transcript").tap();
   await button(page, "Delete").tap();
-  await page.getByText("Here you'll see all your call transcripts.").waitFor();
-  await databaseAtRest(page);
-  await page.reload();
+  await button(page, /^Where we meet/).waitFor({ state: "detached" });
+  await follow(page, "mavu://settings/transcripts");
   await page.getByText("Here you'll see all your call transcripts.").waitFor();
 });
 
 test("chosen transcripts are deleted, those behind the loaded ones come up, and then all are gone", async () => {
   const page = await open("/settings/transcripts", await createUser());
   await saveCalls(page, 60);
-  await page.reload();
   await button(page, "More options").tap();
   await menuItem(page, "Select").tap();
   await button(page, "Select All").tap();

@@ -62,40 +62,42 @@ export function MatchesBar({ ctrl }: MatchesBarProps) {
   const disabled = matchesCount === 0;
   return (
     <View
-      className="absolute inset-x-4 h-14 flex-row items-center justify-between gap-2 rounded-3xl bg-transparent-fills-thick pr-4 pl-2 shadow-md"
+      className="absolute inset-x-4 h-14 rounded-3xl bg-neutral-strongest shadow-md"
       style={{ bottom }}
       {...PRESS_KEEPS_FOCUS}
     >
-      <View className="flex-row">
-        <StepButton
-          icon="chevron-up"
-          label={t`Previous match`}
-          hint={t`Moves to the previous search result.`}
-          disabled={disabled}
-          onPress={ctrl.goToPreviousMatch}
-        />
-        <StepButton
-          icon="chevron-down"
-          label={t`Next match`}
-          hint={t`Moves to the next search result.`}
-          disabled={disabled}
-          onPress={ctrl.goToNextMatch}
-        />
+      <View className="flex-1 flex-row items-center justify-between gap-2 rounded-3xl bg-transparent-fills-thick pr-4 pl-2">
+        <View className="flex-row">
+          <StepButton
+            icon="chevron-up"
+            label={t`Previous match`}
+            hint={t`Moves to the previous search result.`}
+            disabled={disabled}
+            onPress={ctrl.goToPreviousMatch}
+          />
+          <StepButton
+            icon="chevron-down"
+            label={t`Next match`}
+            hint={t`Moves to the next search result.`}
+            disabled={disabled}
+            onPress={ctrl.goToNextMatch}
+          />
+        </View>
+        <Text
+          accessibilityLiveRegion="polite"
+          numberOfLines={1}
+          maxFontSize={MAX_COUNT_FONT_SIZE}
+          className="text-neutral-strongest"
+        >
+          {disabled ? (
+            <Trans>Nothing found</Trans>
+          ) : (
+            <Trans>
+              {currentMatchNumber} of {matchesCount} matches
+            </Trans>
+          )}
+        </Text>
       </View>
-      <Text
-        accessibilityLiveRegion="polite"
-        numberOfLines={1}
-        maxFontSize={MAX_COUNT_FONT_SIZE}
-        className="text-neutral-strongest"
-      >
-        {disabled ? (
-          <Trans>Nothing found</Trans>
-        ) : (
-          <Trans>
-            {currentMatchNumber} of {matchesCount} matches
-          </Trans>
-        )}
-      </Text>
     </View>
   );
 }
@@ -113,7 +115,7 @@ export function SearchScrollToBottomButton({ visible, onPress }: SearchScrollToB
     <Animated.View
       entering={FadeInDown.duration(SCROLL_BUTTON_FADE_IN_MS)}
       exiting={FadeOutDown.duration(SCROLL_BUTTON_FADE_OUT_MS)}
-      className="absolute right-4"
+      className="absolute right-4 rounded-full bg-neutral-strongest shadow-md"
       style={{ bottom }}
       {...PRESS_KEEPS_FOCUS}
     >
@@ -122,7 +124,7 @@ export function SearchScrollToBottomButton({ visible, onPress }: SearchScrollToB
         aria-label={t`Scroll to bottom`}
         accessibilityHint={t`Moves to the newest transcript message.`}
         onPress={onPress}
-        className="size-12 items-center justify-center rounded-full bg-transparent-fills-thick shadow-md active:opacity-80"
+        className="size-12 items-center justify-center rounded-full bg-transparent-fills-thick active:opacity-80"
       >
         <MavuIcon name="arrow-down" size={24} className="text-icon-brand-strong" />
       </Pressable>

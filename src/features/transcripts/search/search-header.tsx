@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import type { RefObject } from "react";
 import { TextInput, View } from "react-native";
 import Animated from "react-native-reanimated";
+import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
@@ -58,8 +59,11 @@ export function SearchHeader({ ctrl, top, inputRef, visible }: SearchHeaderProps
     <Animated.View
       aria-hidden={!visible}
       importantForAccessibility={visible ? "auto" : "no-hide-descendants"}
-      className="absolute inset-x-0 top-0 z-20"
-      style={[{ height, pointerEvents: visible ? "box-none" : "none" }, getHeaderTransitionStyle(visible)]}
+      className={cn(
+        "absolute inset-x-0 top-0 z-20",
+        visible ? "pointer-events-box-none" : "pointer-events-none",
+      )}
+      style={[{ height }, getHeaderTransitionStyle(visible)]}
     >
       <HeaderGradientBackground height={height} />
       <View className="absolute inset-x-4 flex-row gap-2" style={{ top }}>
