@@ -1,47 +1,14 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, router, usePathname } from "expo-router";
+import { type Href, router } from "expo-router";
 import type { ReactNode } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
-import { useGetUser } from "#/src/api/queries/user";
 import { Snackbar } from "#/src/design-system/snackbar";
-import {
-  applyVerificationSnackbarMock,
-  SETTINGS_DEBUG_PANEL_ID,
-  SETTINGS_VERIFICATION_SNACKBAR_MOCK_KEY,
-  useDebugOverrides,
-  type VerificationFlags,
-} from "#/src/foundation/debug";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
+import { useVerificationSnackbarVisibility } from "#/src/services/verification-snackbars";
 
 export const NAME_VERIFICATION_SNACKBAR_GAP = 16;
 export const EMAIL_VERIFICATION_SNACKBAR_GAP = 16;
-
-const ROUTES = ["/recents", "/contacts", "/voicemail", "/settings"];
-
-export const isVerificationSnackbarRoute = (pathname: string): boolean => ROUTES.includes(pathname);
-
-export const shouldShowNameVerificationSnackbar = (user: VerificationFlags | undefined): boolean =>
-  user?.isNameValid === false;
-
-export const shouldShowEmailVerificationSnackbar = (user: VerificationFlags | undefined): boolean =>
-  Boolean(user?.email) && user?.isNameValid !== false && user?.isEmailValid === false;
-
-export function useVerificationSnackbarVisibility() {
-  const pathname = usePathname();
-  const { data } = useGetUser((user) => ({
-    email: user.email,
-    isEmailValid: user.is_email_valid,
-    isNameValid: user.is_name_valid,
-  }));
-  const mock = useDebugOverrides(SETTINGS_DEBUG_PANEL_ID)[SETTINGS_VERIFICATION_SNACKBAR_MOCK_KEY];
-  const user = applyVerificationSnackbarMock(data, mock);
-  const onRoute = isVerificationSnackbarRoute(pathname);
-  return {
-    showNameVerificationSnackbar: onRoute && shouldShowNameVerificationSnackbar(user),
-    showEmailVerificationSnackbar: onRoute && shouldShowEmailVerificationSnackbar(user),
-  };
-}
 
 /** Asks for a valid name or e-mail above the tab bar until the user has given one. */
 export function VerificationSnackbars() {

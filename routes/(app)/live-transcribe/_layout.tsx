@@ -1,5 +1,4 @@
-import { Stack } from "expo-router";
+export { TranscribeLayout as default } from "#/src/features/live-transcribe/transcribe-layout";
 
-export default function TranscribeLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+/** A link to a drawer has the transcript beneath it. */
+export const unstable_settings = { initialRouteName: "index" };

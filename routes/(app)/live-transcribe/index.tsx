@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TranscribeRoute() {
-  return <PlaceholderScreen title="Live Transcribe" />;
-}
+export { TranscribeScreen as default } from "#/src/features/live-transcribe/transcribe-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function InputDrawerRoute() {
-  return <PlaceholderScreen title="Type" />;
-}
+export { InputDrawerScreen as default } from "#/src/features/live-transcribe/drawers/input-drawer-screen";

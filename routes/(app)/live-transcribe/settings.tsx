@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TranscribeSettingsRoute() {
-  return <PlaceholderScreen title="Transcribe settings" />;
-}
+export { SettingsDrawer as default } from "#/src/features/live-transcribe/drawers/settings-drawer";

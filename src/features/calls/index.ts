@@ -25,5 +25,6 @@ export { type StartCallOptions, startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
+export { toCallLanguageValue } from "./languages";
 export { useIsCallOnScreen } from "./overlay/call-overlay-state";
 export { useCallDisplaySettingsStore } from "./preferences";

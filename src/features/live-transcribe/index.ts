@@ -1,7 +1,17 @@
-// The live transcription of a room is still to come; the shell keeps its places free.
-import type { ReactNode } from "react";
-
-export const LiveTranscribeOverlayInsetProvider = ({ children }: { children: ReactNode }) => children;
-export const LiveTranscribeButtonContainer = () => null;
-/** What tab screens keep free at their bottom for the floating button. */
-export const useLiveTranscribeOverlayBottomInset = (): number => 0;
+export { useLiveTranscribeActivationController } from "./activation";
+export { LiveTranscribeButtonContainer } from "./floating-button/live-transcribe-button-container";
+export {
+  LiveTranscribeOverlayInsetProvider,
+  useLiveTranscribeOverlayBottomInset,
+} from "./floating-button/overlay-inset-provider";
+export { appendDebugTranscriptionSegment } from "./session/open-visit";
+export {
+  DEFAULT_OVERLAY_POSITION,
+  DEFAULT_OVERLAY_VARIANT,
+  LT_OVERLAY_PANEL_ID,
+  liveTranscribeSettingsActions,
+  OVERLAY_POSITIONS,
+  OVERLAY_VARIANTS,
+  useLiveTranscribeSettingsStore,
+} from "./settings-store";
+export { getLiveTranscribeFontFamilyKey } from "./transcript-view/font";

@@ -4,25 +4,49 @@ import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
+export const FONT_SIZES: readonly number[] = [15, 16, 17, 18, 20, 22, 24, 34, 39, 48, 56];
+/** The slider moves over the places in `FONT_SIZES`. */
+export const SLIDER_MIN = 0;
+export const SLIDER_MAX = FONT_SIZES.length - 1;
+export const SLIDER_STEP = 1;
+export const DEFAULT_FONT_SIZE = 34;
+export const DEFAULT_FONT_SIZE_INDEX = FONT_SIZES.indexOf(DEFAULT_FONT_SIZE);
+
+export const OVERLAY_POSITIONS = ["left", "center", "right"] as const;
+export const OVERLAY_VARIANTS = ["icon", "full", "hidden"] as const;
+export type OverlayPosition = (typeof OVERLAY_POSITIONS)[number];
+export type OverlayVariant = (typeof OVERLAY_VARIANTS)[number];
+export const DEFAULT_OVERLAY_POSITION: OverlayPosition = "right";
+export const DEFAULT_OVERLAY_VARIANT: OverlayVariant = "full";
+export const LT_OVERLAY_PANEL_ID = "live-transcribe-overlay";
+
 export interface LiveTranscribeSettings {
   fontSize: number;
   fontWeight: string;
   isShakeToClearEnabled: boolean;
+  /** Opening live transcribe starts it: on from the first time that the user has started it. */
   autoStartTranscription: boolean;
-  buttonDisplay: "icon" | "full" | "hidden";
-  buttonPosition: "left" | "center" | "right";
+  buttonDisplay: OverlayVariant;
+  buttonPosition: OverlayPosition;
+}
+
+/** Earlier versions stored a field more, and sizes that are no longer offered. */
+function mergeStored(stored: unknown, initial: LiveTranscribeSettings): LiveTranscribeSettings {
+  const { activateWithoutContactsPermission: _, ...known } = Object(stored);
+  const settings: LiveTranscribeSettings = { ...initial, ...known };
+  return FONT_SIZES.includes(settings.fontSize) ? settings : { ...settings, fontSize: DEFAULT_FONT_SIZE };
 }
 
 export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
   persist(
     withDevtools(
       (): LiveTranscribeSettings => ({
-        fontSize: 34,
+        fontSize: DEFAULT_FONT_SIZE,
         fontWeight: "400",
         isShakeToClearEnabled: true,
         autoStartTranscription: false,
-        buttonDisplay: "full",
-        buttonPosition: "right",
+        buttonDisplay: DEFAULT_OVERLAY_VARIANT,
+        buttonPosition: DEFAULT_OVERLAY_POSITION,
       }),
       { name: "LiveTranscribeSettingsStore" },
     ),
@@ -33,5 +57,16 @@ export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
     },
   ),
 );
+
+const set = useLiveTranscribeSettingsStore.setState;
+
+export const liveTranscribeSettingsActions = {
+  setFontSize: (fontSize: number) => set({ fontSize }),
+  setFontWeight: (fontWeight: string) => set({ fontWeight }),
+  setShakeToClearEnabled: (isShakeToClearEnabled: boolean) => set({ isShakeToClearEnabled }),
+  setAutoStartTranscription: (autoStartTranscription: boolean) => set({ autoStartTranscription }),
+  setButtonDisplay: (buttonDisplay: OverlayVariant) => set({ buttonDisplay }),
+  setButtonPosition: (buttonPosition: OverlayPosition) => set({ buttonPosition }),
+};
 
 resetStoreAtSignOut("live-transcribe-settings", useLiveTranscribeSettingsStore);

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function LiveTranscribeActivationRoute() {
-  return <PlaceholderScreen title="Live Transcribe activation" />;
-}
+export { LiveTranscribeActivationSheet as default } from "#/src/features/live-transcribe/settings/live-transcribe-activation-sheet";

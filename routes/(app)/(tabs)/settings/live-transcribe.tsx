@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function LiveTranscribeSettingsRoute() {
-  return <PlaceholderScreen title="Live Transcribe" />;
-}
+export { LiveTranscribeScreen as default } from "#/src/features/live-transcribe/settings/live-transcribe-screen";

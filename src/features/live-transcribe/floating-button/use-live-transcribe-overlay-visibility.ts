@@ -1,0 +1,44 @@
+import { usePathname } from "expo-router";
+import { useRecentCalls } from "#/src/api/queries/calls";
+import { useSession } from "#/src/services/auth/session";
+import { useVerificationSnackbarVisibility } from "#/src/services/verification-snackbars";
+import { useLiveTranscribeActivation } from "../activation";
+import { useLiveTranscribeSettingsStore } from "../settings-store";
+import { hasMadeFirstCallFromRecentCalls, isLiveTranscribeOverlayRoute } from "./overlay-insets";
+
+export type PresentationState = "presented" | "hidden";
+
+export interface LiveTranscribeOverlayVisibility {
+  presentationState: PresentationState;
+  /** Whether the tabs' screens keep the button's room free. */
+  shouldReserveInset: boolean;
+  isUserHidden: boolean;
+  buttonVariant: "full" | "icon";
+}
+
+/** The button is for who has used the service, and never stands on a request to the user. */
+export function useLiveTranscribeOverlayVisibility(): LiveTranscribeOverlayVisibility {
+  const pathname = usePathname();
+  const { isAuthenticated, user } = useSession();
+  const { data: recentCalls, isError } = useRecentCalls();
+  const { isActivated } = useLiveTranscribeActivation();
+  const buttonDisplay = useLiveTranscribeSettingsStore((settings) => settings.buttonDisplay);
+  const snackbars = useVerificationSnackbarVisibility();
+
+  const showsSnackbar = snackbars.showNameVerificationSnackbar || snackbars.showEmailVerificationSnackbar;
+  const isEligible =
+    isAuthenticated &&
+    user?.onboardingCompleted === true &&
+    !isError &&
+    hasMadeFirstCallFromRecentCalls(recentCalls) &&
+    isActivated &&
+    !showsSnackbar;
+  const isUserHidden = buttonDisplay === "hidden";
+  const isWanted = isEligible && !isUserHidden;
+  return {
+    presentationState: isWanted && isLiveTranscribeOverlayRoute(pathname) ? "presented" : "hidden",
+    shouldReserveInset: isWanted || showsSnackbar,
+    isUserHidden,
+    buttonVariant: buttonDisplay === "hidden" ? "full" : buttonDisplay,
+  };
+}

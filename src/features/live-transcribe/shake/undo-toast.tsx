@@ -1,0 +1,48 @@
+import { Pressable, View } from "react-native";
+import { MavuIcon } from "#/src/design-system/icon";
+import { Text } from "#/src/design-system/text";
+import { toast } from "#/src/design-system/toast";
+
+const UNDO_TOAST = "lt-undo-clear";
+const DURATION_MS = 6000;
+
+interface UndoTexts {
+  label: string;
+  accessibilityLabel: string;
+  accessibilityHint: string;
+}
+
+export const UndoToast = ({
+  label,
+  accessibilityLabel,
+  accessibilityHint,
+  onPress,
+}: UndoTexts & { onPress: () => void }) => (
+  <View className="pointer-events-box-none w-full items-center">
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      onPress={onPress}
+      className="flex-row items-center gap-1 rounded-full bg-miscellaneous-buttons-alert-button p-3 shadow-lg active:opacity-80"
+    >
+      <View className="size-6 items-center justify-center">
+        <MavuIcon name="rotate-ccw" size={18} className="text-icon-neutral-strongest" />
+      </View>
+      <Text variant="ppmoriBody2High" className="text-neutral-strongest">
+        {label}
+      </Text>
+    </Pressable>
+  </View>
+);
+
+export function showUndoToast({ onUndo, ...texts }: UndoTexts & { onUndo: () => void }) {
+  const undo = () => {
+    onUndo();
+    toast.dismiss(UNDO_TOAST);
+  };
+  return toast.custom(() => <UndoToast {...texts} onPress={undo} />, {
+    id: UNDO_TOAST,
+    duration: DURATION_MS,
+  });
+}

@@ -1,0 +1,153 @@
+import type { QueryClient } from "@tanstack/react-query";
+import { ensureUser, getUserFromCache } from "#/src/api/queries/user";
+import type { LtMessagesRepo, LtSessionsRepo } from "#/src/db/repos/live-transcribe";
+import {
+  ltSessionTranscriptsCountQueryKey,
+  ltSessionTranscriptsListQueryKey,
+} from "#/src/db/repos/transcript-query-utils";
+import { getLogger } from "#/src/foundation/logger";
+import { appState } from "#/src/platform/app-state";
+import { randomUUID } from "#/src/platform/random-uuid";
+import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
+import type { LiveTranscribeSegment, LiveTranscribeSessionStore } from "./session/session-store";
+
+/** A sentence that is still being spoken is written down this often. */
+const UNFINISHED_SAVE_MS = 500;
+const LARGEST_SECONDS = 10_000_000_000;
+
+const logger = getLogger("live-transcribe");
+
+export const toUnixSeconds = (time: number): number =>
+  time > LARGEST_SECONDS ? Math.floor(time / 1000) : time;
+
+interface SaverParts {
+  session: LiveTranscribeSessionStore;
+  ltSessionsRepo: LtSessionsRepo;
+  ltMessagesRepo: LtMessagesRepo;
+  queryClient: QueryClient;
+}
+
+type Segments = readonly LiveTranscribeSegment[];
+
+/** Writes down what is said while it is said, so that nothing is lost with the app. */
+export function createTranscriptSaver({ session, ltSessionsRepo, ltMessagesRepo, queryClient }: SaverParts) {
+  /** Who reads here; a save that comes late must not land with the next user. */
+  let owner: string | undefined;
+  let currentSessionUid: string | undefined;
+  /** The text of each segment as the file has it. */
+  const written = new Map<string, string>();
+  /** Said while saving was off: never written. */
+  const skipped = new Set<string>();
+  let unfinishedTimer: ReturnType<typeof setTimeout> | undefined;
+  let open = () => {};
+  /** Saves run one after another, the first when the files are ready. */
+  let persistQueue: Promise<unknown> = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+
+  function enqueue(task: () => Promise<void>): Promise<void> {
+    const run = persistQueue.then(task);
+    persistQueue = run.catch(() => {});
+    return run;
+  }
+
+  const transcription = () => session.getState().transcription;
+
+  function markSegmentsSkipped(segments: Segments) {
+    for (const { uid } of segments) skipped.add(uid);
+    currentSessionUid = undefined;
+  }
+
+  const getPersistableSegments = (segments: Segments) =>
+    segments.filter(({ uid, text }) => written.get(uid) !== text && !skipped.has(uid) && text.trim() !== "");
+
+  async function refreshLists(userId: string) {
+    try {
+      await Promise.all(
+        [ltSessionTranscriptsListQueryKey(userId), ltSessionTranscriptsCountQueryKey(userId)].map(
+          (queryKey) => queryClient.invalidateQueries({ queryKey }),
+        ),
+      );
+    } catch (error) {
+      logger.warn("failed to refresh live transcript history after save", { error });
+    }
+  }
+
+  async function persistSnapshot(segments: Segments) {
+    if (!useTranscriptPreferencesStore.getState().saveLiveTranscripts) return markSegmentsSkipped(segments);
+    const chosen = getPersistableSegments(segments);
+    const [first] = chosen;
+    if (!first) return;
+    owner ??= getUserFromCache()?.id ?? (await ensureUser()).id;
+    const userId = owner;
+    if (!currentSessionUid) {
+      const uid = randomUUID();
+      await ltSessionsRepo.save({ uid, userId, createdAt: toUnixSeconds(first.createdAt), title: null });
+      currentSessionUid = uid;
+    }
+    const sessionUid = currentSessionUid;
+    await ltMessagesRepo.saveBatch(
+      chosen.map(({ uid, text, createdAt }) => ({
+        uid,
+        sessionUid,
+        text: text.trim(),
+        userId,
+        createdAt: toUnixSeconds(createdAt),
+      })),
+    );
+    const hasNewLine = chosen.some(({ uid }) => !written.has(uid));
+    for (const { uid, text } of chosen) written.set(uid, text);
+    if (hasNewLine) await refreshLists(userId);
+  }
+
+  function save(failure: string) {
+    clearTimeout(unfinishedTimer);
+    unfinishedTimer = undefined;
+    const segments = transcription();
+    enqueue(() => persistSnapshot(segments)).catch((error: unknown) => logger.error(failure, { error }));
+  }
+  const saveChange = () => save("failed to persist live transcript segment");
+
+  function flushCurrentSessionAndReset(): Promise<void> {
+    clearTimeout(unfinishedTimer);
+    unfinishedTimer = undefined;
+    const segments = transcription();
+    return enqueue(async () => {
+      await persistSnapshot(segments);
+      currentSessionUid = undefined;
+    });
+  }
+
+  return {
+    flushCurrentSessionAndReset,
+
+    /** Saving begins. */
+    open: () => open(),
+
+    /** Returns how to end it: what is there by then is still written. */
+    watch() {
+      save("failed to persist initial live transcript snapshot");
+      const unsubscribe = [
+        session.subscribe(({ transcription: now }, { transcription: before }) => {
+          if (now === before) return;
+          if (now.at(-1)?.isFinal !== false) saveChange();
+          else unfinishedTimer ??= setTimeout(saveChange, UNFINISHED_SAVE_MS);
+        }),
+        useTranscriptPreferencesStore.subscribe(({ saveLiveTranscripts }) => {
+          if (!saveLiveTranscripts) markSegmentsSkipped(transcription());
+        }),
+      ];
+      // An app in the background may be closed without a word.
+      const leaving = appState.onChange((state) => {
+        if (state !== "active") saveChange();
+      });
+      return () => {
+        for (const end of unsubscribe) end();
+        leaving.remove();
+        flushCurrentSessionAndReset().catch((error: unknown) =>
+          logger.error("failed to flush live transcript session", { error }),
+        );
+      };
+    },
+  };
+}

@@ -1,0 +1,2 @@
+export type * from "./contract";
+export { systemRecogniser as speechRecogniser } from "./system-recogniser";

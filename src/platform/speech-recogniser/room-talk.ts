@@ -1,0 +1,23 @@
+/** What is said in the played room, again and again: a family at its table. */
+export const ROOM_TALK: readonly string[] = [
+  "Come in, come in, the soup is nearly ready.",
+  "It smells wonderful.",
+  "Did you take the train or did you drive?",
+  "We took the train, and it was on time for once.",
+  "Leo, would you bring the big spoons from the kitchen, please?",
+  "Which ones are the big ones?",
+  "The wooden ones, in the drawer under the toaster.",
+  "So how was the exam?",
+  "Better than I thought. The last question was about rivers, and I knew every one of them.",
+  "See, I told you the map on the bathroom wall would pay off.",
+  "Careful, that plate is hot.",
+  "Grandma called this morning. She wants to know who is coming on Sunday.",
+  "All of us, I think, if the car is back from the garage.",
+  "They said Friday, but they also said Friday last week.",
+  "Could somebody open the window a little?",
+  "There is somebody at the door. It must be the neighbour with the ladder.",
+  "Keep eating, I'll go.",
+  "He says thank you, and there are apples in the basket for us.",
+  "Then we know what there is for dessert.",
+  "Does anybody want more soup before I put it away?",
+];

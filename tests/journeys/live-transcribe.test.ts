@@ -1,0 +1,82 @@
+import type { Page } from "playwright-core";
+import { expect, it } from "vitest";
+import type {} from "#/src/db/provider";
+import type {} from "#/src/platform/speech-recogniser/room";
+import { phoneForEachTest } from "./phone";
+
+const open = phoneForEachTest();
+
+const say = (page: Page, sentence: string, options?: { unfinished: boolean }) =>
+  page.evaluate(([text, how]) => window.__phone.room.say(text, how), [sentence, options] as const);
+
+/** Whether that text stands on the screen, above the bar. */
+const isRead = (page: Page, text: string) =>
+  page.evaluate((wanted) => {
+    const view = document.querySelector('[data-testid="live-transcript"]') as HTMLElement;
+    const walker = document.createTreeWalker(view, NodeFilter.SHOW_TEXT);
+    for (let node = walker.nextNode(); node; node = walker.nextNode()) {
+      const start = node.nodeValue?.lastIndexOf(wanted) ?? -1;
+      if (start === -1) continue;
+      const range = document.createRange();
+      range.setStart(node, start);
+      range.setEnd(node, start + wanted.length);
+      const [words, frame] = [range.getBoundingClientRect(), view.getBoundingClientRect()];
+      return words.top >= frame.top && words.bottom <= frame.bottom;
+    }
+    return false;
+  }, text);
+
+/** Every line of the user's saved visits, the newest visit first. */
+const savedLines = (page: Page, userId: string) =>
+  page.evaluate(async (user) => {
+    const { ltSessionsRepo, ltMessagesRepo } = window.__phone.database;
+    const sessions = await ltSessionsRepo.getByUser(user);
+    const lines = await Promise.all(sessions.map(({ uid }) => ltMessagesRepo.getBySession(uid)));
+    return lines.map((rows) => rows.map(({ text }) => text));
+  }, userId);
+
+it("reads the room to somebody who can't hear it, and keeps what was said", async () => {
+  const page = await open("/recents", "+12125550123");
+  const profile = await page.waitForResponse((response) => response.url().endsWith("/users/me"));
+  const { id } = (await profile.json()) as { id: string };
+  await page.getByRole("button", { name: "Live Transcribe" }).click();
+  await page.evaluate(() => {
+    window.__phone.room.talk(false);
+    window.__phone.room.pace(30);
+  });
+  await page.getByRole("button", { name: "Start transcription" }).click();
+  await page.getByText("Listening").waitFor();
+
+  for (let count = 1; count <= 12; count++)
+    await say(page, `This is the sentence number ${count} of a long evening with the family.`);
+  await expect.poll(() => isRead(page, "number 12 of a long")).toBe(true);
+
+  // The recogniser ends by itself, and somebody goes on talking.
+  await page.evaluate(() => window.__phone.room.end());
+  await expect.poll(() => page.evaluate(() => window.__phone.room.isListening())).toBe(true);
+  await say(page, "And then the lights went out.");
+  await expect.poll(() => isRead(page, "lights went out")).toBe(true);
+
+  // Who reads back is left alone, until the newest words are wanted again.
+  await page.getByTestId("live-transcript").hover();
+  await page.mouse.wheel(0, -700);
+  await expect.poll(() => isRead(page, "number 6 of a long")).toBe(true);
+  await say(page, "Somebody looks for a candle.");
+  expect(await isRead(page, "number 6 of a long")).toBe(true);
+  await page.getByRole("button", { name: "Scroll to bottom" }).click();
+  await expect.poll(() => isRead(page, "looks for a candle")).toBe(true);
+
+  await say(page, "Did you find the", { unfinished: true });
+  await expect.poll(async () => (await savedLines(page, id))[0]?.at(-1)).toBe("Did you find the");
+  // The app is gone in the middle of the sentence.
+  await page.reload();
+  await page.waitForFunction(() => window.__phone?.database);
+  // Live transcribe opens again and listens on, in a visit of its own.
+  const visit = (await savedLines(page, id)).find((lines) => lines.includes("Did you find the"));
+  expect(visit).toHaveLength(15);
+  expect(visit?.slice(-3)).toEqual([
+    "And then the lights went out.",
+    "Somebody looks for a candle.",
+    "Did you find the",
+  ]);
+});
