@@ -30,10 +30,11 @@ export interface LiveTranscribeSettings {
   buttonPosition: OverlayPosition;
 }
 
+type StoredSettings = LiveTranscribeSettings & { activateWithoutContactsPermission?: boolean };
+
 /** Earlier versions stored a field more, and sizes that are no longer offered. */
-function mergeStored(stored: unknown, initial: LiveTranscribeSettings): LiveTranscribeSettings {
-  const { activateWithoutContactsPermission: _, ...known } = Object(stored);
-  const settings: LiveTranscribeSettings = { ...initial, ...known };
+function mergeSettings(stored: unknown, initial: StoredSettings): LiveTranscribeSettings {
+  const { activateWithoutContactsPermission: _, ...settings } = mergeStored(stored, initial);
   return FONT_SIZES.includes(settings.fontSize) ? settings : { ...settings, fontSize: DEFAULT_FONT_SIZE };
 }
 
@@ -53,7 +54,7 @@ export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
     {
       name: "mavu.store.live-transcribe-settings",
       storage: createLazyJSONStorage<LiveTranscribeSettings>(),
-      merge: mergeStored,
+      merge: mergeSettings,
     },
   ),
 );
