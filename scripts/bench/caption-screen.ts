@@ -1,6 +1,6 @@
 import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser";
-import { type Row, timesRow } from "./times";
+import { growthRow, type Row, timesRow } from "./times";
 
 const ROUNDS = 5;
 const WORDS = 150;
@@ -28,9 +28,13 @@ export async function measureCaptionScreen(address: string): Promise<Row[]> {
         if (round > 0) times.get(lines)?.push(...measured);
       }
     }
-    return [...times].map(([lines, measured]) =>
-      timesRow(`a spoken word on the call screen, at line ${lines}`, measured),
-    );
+    const [early = [], late = []] = times.values();
+    return [
+      ...[...times].map(([lines, measured]) =>
+        timesRow(`a spoken word on the call screen, at line ${lines}`, measured),
+      ),
+      growthRow("the second against the first", early, late, 2),
+    ];
   } finally {
     await browser.close();
   }

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import type {} from "#/src/app-shell/app-controls";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser";
 import { createUser, signIn } from "../../tests/journeys/session";
-import { type Row, timesRow } from "./times";
+import { limitedRow, type Row, timesRow } from "./times";
 
 const RELOADS = 10;
 const SWITCHES = 20;
@@ -36,17 +36,55 @@ function watchFrames() {
   });
 }
 
+// Not the name-keeping helpers of the tool that runs this file: the page has none.
+const WATCH_FRAMES = `globalThis.__name = (value) => value; (${watchFrames})()`;
+
 async function openTabs(address: string): Promise<{ page: Page; close(): Promise<void> }> {
   const browser = await launchBrowser();
   const context = await browser.newContext({ ...PHONE, colorScheme: "light" });
   await signIn(context, await createUser());
-  // Not the name-keeping helpers of the tool that runs this file: the page has none.
-  await context.addInitScript(`globalThis.__name = (value) => value; (${watchFrames})()`);
+  await context.addInitScript(WATCH_FRAMES);
   const page = await context.newPage();
   await page.goto(address);
   await page.evaluate(() => window.usableAt);
   await page.waitForLoadState("networkidle");
   return { page, close: () => browser.close() };
+}
+
+/** A phone with four bars, not beside the mast. */
+const MOBILE_LINE = { offline: false, latency: 60, downloadThroughput: 1_125_000, uploadThroughput: 375_000 };
+const VISITS = 3;
+
+/** The same before the browser holds anything of the app, and what is sent for it. */
+export async function measureFirstVisit(address: string): Promise<Row[]> {
+  const browser = await launchBrowser();
+  try {
+    const phoneNumber = await createUser();
+    const times: number[] = [];
+    let sent = 0;
+    for (let visit = 0; visit < VISITS; visit++) {
+      const context = await browser.newContext({ ...PHONE, colorScheme: "light" });
+      await signIn(context, phoneNumber);
+      await context.addInitScript(WATCH_FRAMES);
+      const page = await context.newPage();
+      const devtools = await context.newCDPSession(page);
+      await devtools.send("Network.enable");
+      await devtools.send("Network.emulateNetworkConditions", MOBILE_LINE);
+      sent = 0;
+      devtools.on("Network.loadingFinished", ({ encodedDataLength }) => {
+        sent += encodedDataLength;
+      });
+      await page.goto(address);
+      times.push(await page.evaluate(() => window.usableAt));
+      await context.close();
+    }
+    return [
+      timesRow("first tab usable on a first visit, over a mobile line", times),
+      limitedRow("sent for it", sent / 1024, 1700, "KB"),
+    ];
+  } finally {
+    await browser.close();
+  }
 }
 
 /** How soon a signed-in user can touch a tab, and what was loaded for it. */

@@ -1,9 +1,11 @@
 /**
- * `npm run bench`: what a user waits for, measured in the production app and printed as one table.
+ * `npm run bench`: what a user waits for, measured in the production app and printed as one table. It fails where a
+ * figure that doesn't depend on the machine is beyond its limit.
  * `--built` takes the builds of the last time.
  */
 import { readFileSync } from "node:fs";
 import path from "node:path";
+import { precompress } from "../../server/precompress";
 import { findFreePort, serveBuild } from "../../tests/journeys/service.mts";
 import { bundle, fail, LOCAL, run } from "../machine.mjs";
 import type { Row } from "./times";
@@ -14,12 +16,16 @@ process.env.SERVICE_URL = ADDRESS;
 
 const { measureCaptionScreen } = await import("./caption-screen");
 const { measureDialerKey } = await import("./dialer");
-const { measureFirstScreen, measureThemeSwitch, measureToast } = await import("./first-screen");
+const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast } = await import(
+  "./first-screen"
+);
 const { measureRecentsScroll } = await import("./recents");
 const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
 const { milliseconds } = await import("./times");
 
 async function served<Result>(web: string, measure: () => Promise<Result>): Promise<Result> {
+  // Else the first visitor gets the files before they are compressed.
+  await precompress(path.resolve(web));
   const stop = await serveBuild(path.resolve(web), port);
   try {
     return await measure();
@@ -67,6 +73,7 @@ if (!process.argv.includes("--built")) {
 
 const rows = [
   ...(await served(PRODUCTION, async () => [
+    ...(await measureFirstVisit(ADDRESS)),
     ...(await measureFirstScreen(ADDRESS)),
     await measureThemeSwitch(ADDRESS),
     await measureDialerKey(ADDRESS),
@@ -81,7 +88,10 @@ const rows = [
   ...measureCode(),
 ];
 
-const line = ({ name, usual, slow = "" }: Row) =>
-  `${name.padEnd(68)}${usual.padStart(12)}${slow.padStart(12)}`;
-console.log(`\n${line({ name: "", usual: "usually", slow: "slowest 5 %" })}`);
+const line = ({ name, usual, slow = "", limit = "" }: Row) =>
+  `${name.padEnd(68)}${usual.padStart(12)}${slow.padStart(12)}${limit.padStart(12)}`;
+console.log(`\n${line({ name: "", usual: "usually", slow: "slowest 5 %", limit: "at most" })}`);
 for (const row of rows) console.log(line(row));
+
+const slow = rows.filter(({ isBeyond }) => isBeyond);
+if (slow.length > 0) fail(`Beyond the limit: ${slow.map(({ name }) => name).join("; ")}`);

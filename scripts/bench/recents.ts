@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { launchBrowser, PHONE } from "../../tests/journeys/browser";
 import { createUser, signIn } from "../../tests/journeys/session";
-import { type Row, timesRow } from "./times";
+import { limitedRow, type Row, timesRow } from "./times";
 
 const HOUR_MS = 3_600_000;
 
@@ -66,7 +66,10 @@ export async function measureRecentsScroll(address: string, rowCount = 1000): Pr
       .waitFor();
     const rows: Row[] = [];
     // A quick finger, and the wildest that a phone lets through.
-    for (const speed of [100, 400]) {
+    for (const [speed, mostGaps] of [
+      [100, 2],
+      [400, 25],
+    ] as const) {
       const frames = await fling(page, speed);
       const gaps = frames.filter(({ hasGap }) => hasGap).length;
       const name = `${rowCount} recent calls flung by ${speed} px a frame`;
@@ -75,7 +78,7 @@ export async function measureRecentsScroll(address: string, rowCount = 1000): Pr
           `${name}: a frame`,
           frames.map(({ ms }) => ms),
         ),
-        { name: `${name}: frames with a gap`, usual: `${gaps} of ${frames.length}` },
+        limitedRow(`${name}: frames with a gap`, (100 * gaps) / frames.length, mostGaps, "%"),
       );
     }
     return rows;

@@ -3,13 +3,33 @@ export interface Row {
   name: string;
   usual: string;
   slow?: string;
+  /** What a user would feel: beyond it the measurement fails. */
+  limit?: string;
+  isBeyond?: boolean;
 }
 
-export function timesRow(name: string, times: readonly number[]): Row {
+function at(times: readonly number[], share: number): number {
   const sorted = times.toSorted((a, b) => a - b);
-  const at = (share: number) => milliseconds(sorted[Math.floor(sorted.length * share)] ?? Number.NaN);
-  return { name, usual: at(0.5), slow: at(0.95) };
+  return sorted[Math.floor(sorted.length * share)] ?? Number.NaN;
 }
+
+export const timesRow = (name: string, times: readonly number[]): Row => ({
+  name,
+  usual: milliseconds(at(times, 0.5)),
+  slow: milliseconds(at(times, 0.95)),
+});
+
+/** A figure that is the same on every machine, and the most that it may be. */
+export const limitedRow = (name: string, value: number, most: number, unit: string): Row => ({
+  name,
+  usual: `${value < 10 ? value.toFixed(1) : Math.round(value)} ${unit}`,
+  limit: `${most} ${unit}`,
+  isBeyond: !(value <= most),
+});
+
+/** How many times as long the same takes when there is much of everything. */
+export const growthRow = (name: string, few: readonly number[], many: readonly number[], most: number): Row =>
+  limitedRow(name, at(many, 0.5) / at(few, 0.5), most, "×");
 
 export function milliseconds(value: number): string {
   if (value < 0.1) return `${Math.round(value * 1000)} µs`;

@@ -8,7 +8,7 @@ import { createMessagesRepo } from "#/src/db/repos/messages";
 import type { TranscriptsCursor } from "#/src/db/repos/transcripts";
 import { type CallRow, DB_NAME, PRAGMAS } from "#/src/db/schema";
 import { openNodeDatabase } from "#/src/platform/sqlite/node";
-import { timesRow } from "./times";
+import { growthRow, timesRow } from "./times";
 
 const USER = "ann";
 const START = 1_700_000_000;
@@ -79,8 +79,11 @@ export const measureCallPaging = (callCount = 10_000, pageSize = 20, rounds = 15
         if (last) cursor = { timestamp: last.startTime, uid: last.uid };
       }
     }
+    const [newest = []] = pages;
+    const oldest = pages.at(-1) ?? [];
     return [
-      timesRow(`the newest page of ${callCount} calls`, pages[0] ?? []),
-      timesRow("the oldest page", pages.at(-1) ?? []),
+      timesRow(`the newest page of ${callCount} calls`, newest),
+      timesRow("the oldest page", oldest),
+      growthRow("the oldest against the newest", newest, oldest, 3),
     ];
   });
