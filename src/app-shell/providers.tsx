@@ -6,6 +6,7 @@ import { KeyboardProvider } from "react-native-keyboard-controller";
 import { analytics } from "#/src/analytics/analytics";
 import { AnalyticsProvider } from "#/src/analytics/provider";
 import { appClient } from "#/src/api/app-client";
+import { MissingDataNotice } from "#/src/api/missing-data-notice";
 import { MavuClientProvider, queryClient } from "#/src/api/query-client";
 import { UnsentChangesNotice } from "#/src/api/unsent-changes-notice";
 import { DatabaseProvider } from "#/src/db/provider";
@@ -58,6 +59,7 @@ const Managers = () => (
     <DeviceManager />
     <ComplianceManager />
     <UnsentChangesNotice />
+    <MissingDataNotice />
   </>
 );
 

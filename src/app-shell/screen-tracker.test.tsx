@@ -19,12 +19,19 @@ it.each([
   ["/a()/b", "a().b"],
 ])("names the screen of %s", (path, name) => expect(normalizeScreenName(path)).toBe(name));
 
-it("tells of each new screen once, with the one before", () => {
+it("tells of each new screen once, with the one before, and of none that is only passed through", () => {
+  vi.useFakeTimers();
   const { rerender } = renderHook(useScreenTracking);
-  for (const path of ["(app)/(tabs)/recents", "", "(app)/(tabs)/recents", "(app)/(tabs)/recents/[id]"]) {
+  const goTo = (path: string) => {
     world.segments = path.split("/");
     rerender();
+  };
+  for (const path of ["(app)/(tabs)/recents", "", "(app)/(tabs)/recents", "(app)/(tabs)/recents/[id]"]) {
+    goTo("(onboarding)/country-picker");
+    goTo(path);
+    vi.runAllTimers();
   }
+  vi.useRealTimers();
   expect(world.screen.mock.calls).toEqual([
     ["recents", { previous_screen: null }],
     ["recents.:id", { previous_screen: "recents" }],

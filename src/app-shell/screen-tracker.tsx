@@ -13,8 +13,12 @@ export function useScreenTracking(): void {
   useEffect(() => {
     const name = normalizeScreenName(path);
     if (name === "root" || name === lastSent.current) return;
-    void screen(name, { previous_screen: lastSent.current });
-    lastSent.current = name;
+    // On its way from one group of screens to another the router passes through some that nobody sees.
+    const arrived = setTimeout(() => {
+      void screen(name, { previous_screen: lastSent.current });
+      lastSent.current = name;
+    }, 0);
+    return () => clearTimeout(arrived);
   }, [path, screen]);
 }
 
