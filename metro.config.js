@@ -11,6 +11,13 @@ if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !==
   config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));
 }
 
+// Modules run when they are first used: the first screen needs less than half of them.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...build) => {
+  const options = await getTransformOptions(...build);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 // Settings are written into the code as it is transformed, so no build may take another environment's from the cache.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith("EXPO_PUBLIC_"));
 config.cacheVersion = JSON.stringify(settings.sort());
