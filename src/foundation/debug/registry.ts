@@ -1,3 +1,5 @@
+type DebugValues = Readonly<Record<string, unknown>>;
+
 export interface DebugControl {
   key: string;
   label: string;
@@ -9,6 +11,10 @@ export interface DebugControl {
   max?: number;
   step?: number;
   defaultValue?: unknown;
+  /** Without it the control is always there. Both are given what is stored for the panel, without defaults. */
+  visibleWhen?: (values: DebugValues) => boolean;
+  /** What one change writes, where it is more than the control's own key. */
+  getValueChange?: (value: unknown, values: DebugValues) => DebugValues | undefined;
 }
 
 export interface DebugPanel {
@@ -16,7 +22,7 @@ export interface DebugPanel {
   label: string;
   controls: readonly DebugControl[];
   presets?: readonly { label: string; values: Record<string, unknown> }[];
-  actions?: readonly { label: string; onPress: () => void }[];
+  actions?: readonly { label: string; onPress: () => unknown }[];
 }
 
 export interface DebugFlag {

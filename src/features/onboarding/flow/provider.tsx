@@ -16,35 +16,39 @@ export function createFlowProvider<TMachine extends AnyStateMachine>(
 
   return function FlowProvider({ input, children }: { input?: FlowRunInput<TMachine>; children: ReactNode }) {
     const [run, setRun] = useState<FlowRun<TMachine>>();
-    const [resets, setResets] = useState(0);
 
-    const createRunActor = useEffectEvent(() => {
-      const isFirst = resets === 0;
-      return createActor(machine, {
+    const createRunActor = useEffectEvent((isFirst: boolean) =>
+      createActor(machine, {
         input: (isFirst
           ? { serverContext: input?.serverContext, restoredContext: persister.restore() }
           : {}) as InputFrom<TMachine>,
         inspect: options.inspector?.(),
-      });
-    });
+      }),
+    );
 
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each reset starts a new run
     useLayoutEffect(() => {
-      const actor = createRunActor();
-      const subscription = actor.subscribe(({ context }) => persister.write(context));
-      registry.setActor(actor, () => {
-        persister.clear();
-        setResets((count) => count + 1);
-      });
-      registry.setPersister(actor, persister);
-      actor.start();
-      setRun({ actor, controller: createController(actor) });
-      return () => {
-        subscription.unsubscribe();
-        registry.clearActor(actor);
-        actor.stop();
+      /** Returns how to end the run. */
+      const begin = (isFirst: boolean): (() => void) => {
+        const actor = createRunActor(isFirst);
+        const subscription = actor.subscribe(({ context }) => persister.write(context));
+        registry.setActor(actor, () => {
+          endRun();
+          persister.clear();
+          // At once: what is sent right after a reset is meant for the new run.
+          endRun = begin(false);
+        });
+        registry.setPersister(actor, persister);
+        actor.start();
+        setRun({ actor, controller: createController(actor) });
+        return () => {
+          subscription.unsubscribe();
+          registry.clearActor(actor);
+          actor.stop();
+        };
       };
-    }, [resets]);
+      let endRun = begin(true);
+      return () => endRun();
+    }, []);
 
     // A layout effect starts the run, so the empty first pass is never painted.
     return run && <FlowContext value={run}>{children}</FlowContext>;

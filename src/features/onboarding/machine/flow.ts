@@ -1,6 +1,7 @@
 import { ONBOARDING_FLOW_STORAGE_KEY, setOnboardingSnapshotProbe } from "#/src/services/auth/onboarding-gate";
 import { createFlow } from "../flow/create-flow";
 import { onboardingMachine } from "./machine";
+import { reportInspection } from "./observer";
 import type { OnboardingStateMeta } from "./steps";
 import { createOnboardingTransitionInspector } from "./transition-inspector";
 import type { OnboardingContext } from "./types";
@@ -41,7 +42,15 @@ export const OnboardingFlow = createFlow<typeof onboardingMachine, OnboardingSta
     allowKeys: ONBOARDING_PERSISTED_CONTEXT_KEYS,
   },
   navMode: "replace",
-  inspector: createOnboardingTransitionInspector,
+  inspector() {
+    const transitions = createOnboardingTransitionInspector();
+    return {
+      next(inspected) {
+        transitions.next(inspected);
+        reportInspection(inspected);
+      },
+    };
+  },
 });
 
 export const { useSnapshot, useSend, useMeta, useController, useBackCoordinator } = OnboardingFlow;

@@ -83,8 +83,9 @@ export type OnboardingEvent =
   | { type: "BEGIN" | "BACK" | "NEXT" | "RETRY" | "EXIT" }
   | {
       type: "SUBMIT.phoneNumber" | "RESULT.geoPermissionsBlocked";
-      countryCode: string;
-      phoneNumber: string;
+      /** What is absent stays as it is. */
+      countryCode?: string;
+      phoneNumber?: string;
     }
   | { type: "SUBMIT.otp"; serverContext?: OnboardingServerContext }
   | { type: "UPDATE.name" | "UPDATE.email" | "UPDATE.birthday"; value: string }

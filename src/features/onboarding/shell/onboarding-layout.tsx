@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { View } from "react-native";
 import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
@@ -10,6 +11,7 @@ import {
   OnboardingTransitionProvider,
 } from "../kit";
 import { OnboardingFlow, useMeta } from "../machine/flow";
+import { reportOnboardingUnmounted } from "../machine/observer";
 import { AutoDismissKeyboard } from "./auto-dismiss-keyboard";
 import { OnboardingBackCoordinator, useIsCountryPickerOpen } from "./back-navigation";
 import { CompletionWatcher } from "./completion-watcher";
@@ -45,6 +47,7 @@ function OnboardingFrame() {
   const backgroundColor = useTheme().tokens.colors.background.beige.strong;
   const hasInput = useMeta().hasInput === true;
   const isCountryPickerOpen = useIsCountryPickerOpen();
+  useEffect(() => reportOnboardingUnmounted, []);
   return (
     <View className="flex-1 bg-beige-strong" style={{ paddingLeft: left, paddingRight: right }}>
       <OnboardingKeyboardRouter />
