@@ -19,6 +19,7 @@ const checks = {
   "unit and integration tests": ["vitest", ["run"]],
   "web bundle": bundle("web", "dist/journeys", "development"),
   "Android bundle": bundle("android", "dist/android-js", "development", ...SCRIPT),
+  "production without developers' tools": ["tsx", ["scripts/production-bundle.mts"]],
 };
 /** Journeys through the app, each against the bundle that it is named with. */
 const journeys = {

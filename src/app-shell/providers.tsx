@@ -40,7 +40,9 @@ import { ScreenTracker } from "./screen-tracker";
 import { UserIdentitySync } from "./user-identity/user-identity-sync";
 
 const OverlayHosts = lazy(() => import("./overlay-hosts"));
-const DebugHosts = lazy(() => import("./debug-hosts"));
+/** The environment is spelled out here: only so does the bundler leave the developer's tools out of production. */
+const DebugHosts =
+  process.env.EXPO_PUBLIC_APP_ENV === "production" ? () => null : lazy(() => import("./debug-hosts"));
 
 export const TransDefaultComponent = ({ children }: TransRenderProps) => (
   <PlatformText>{children}</PlatformText>

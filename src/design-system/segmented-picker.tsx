@@ -30,14 +30,14 @@ export function SegmentedPicker<Value extends string>({
             role="radio"
             aria-checked={selected}
             onPress={() => onValueChange(option.value)}
-            className="min-w-0 flex-1 basis-0 items-center justify-center bg-neutral-weak px-3 py-2 active:opacity-80"
+            className="min-w-0 flex-1 basis-0 items-center justify-center bg-neutral-weak px-1.5 py-2 active:opacity-80"
             style={selected && { backgroundColor: tint ?? background.brand.stronger.enabled }}
           >
             <Text
               variant="bodySmNormal"
               maxFontSize={MAX_LABEL_SIZE}
-              numberOfLines={1}
-              className={selected ? "text-onbrand-stronger" : "text-neutral-strongest"}
+              numberOfLines={2}
+              className={`text-center ${selected ? "text-onbrand-stronger" : "text-neutral-strongest"}`}
             >
               {option.label}
             </Text>

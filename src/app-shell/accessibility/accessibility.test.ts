@@ -1,10 +1,14 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
+import {
+  accessibilityActions,
+  INITIAL_NATIVE_STATE,
+  useAccessibilityStore,
+} from "#/src/foundation/accessibility-store";
 import { configureDebugger, debugActions } from "#/src/foundation/debug";
 import type { Logger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
-import { accessibilityActions, INITIAL_NATIVE_STATE, useAccessibilityStore } from "./store";
 import { A11Y_FLAGS, useAccessibilityInfo } from "./use-accessibility-info";
 
 const phone = () => globalThis.__phone;

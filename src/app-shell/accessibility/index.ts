@@ -1,2 +1,2 @@
-export { accessibilityActions, useAccessibilityStore } from "./store";
+export { accessibilityActions, useAccessibilityStore } from "#/src/foundation/accessibility-store";
 export { useA11y } from "./use-accessibility-info";

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
+import { type AccessibilityActions, accessibilityActions } from "#/src/foundation/accessibility-store";
 import { registerFeatureFlag, useFeatureFlag } from "#/src/foundation/debug";
 import { getLogger, type Logger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
 import { appState } from "#/src/platform/app-state";
-import { type AccessibilityActions, accessibilityActions } from "./store";
 
 export const A11Y_FLAGS = { logging: "a11y-logging" } as const;
 

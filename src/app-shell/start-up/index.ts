@@ -16,7 +16,8 @@ import { initSentry } from "../crash-reporting";
 initSentry();
 
 // Panels and flags reach their readers as they are registered, so the first screen doesn't wait for them.
-if (isDebuggerEnabled()) void import("#/src/features/debug/registration");
+if (process.env.EXPO_PUBLIC_APP_ENV !== "production" && isDebuggerEnabled())
+  void import("#/src/features/debug/registration");
 
 splash.preventAutoHide();
 splash.setOptions({ duration: 250, fade: true });

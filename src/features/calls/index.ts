@@ -5,6 +5,7 @@ export { getNativeCallIdForActiveCall, isPendingOutgoingCallId } from "./engine/
 export { FAILURE_END_REASONS } from "./engine/constants";
 export { EmergencyOrigin, isEmergencyNumber } from "./engine/emergency-number";
 export { endCall } from "./engine/end-call";
+export { ERROR_TO_UI_HANDLER_MAP } from "./engine/error-reactions";
 export {
   getCallParticipantTitle,
   getParticipantTitleColor,

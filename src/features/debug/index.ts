@@ -1,4 +1,3 @@
-// The debug sheet is still to come.
-export const DebugOverlay = () => null;
-export const DebugSheet = () => null;
+export { DebugOverlay } from "./overlay/debug-overlay";
+export { DebugSheet } from "./sheet/debug-sheet";
 export { TranscriptSeedingControl } from "./transcripts/seeding-control";

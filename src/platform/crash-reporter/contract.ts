@@ -29,6 +29,8 @@ export interface CrashReporter {
   wrap<Props extends object>(root: ComponentType<Props>): ComponentType<Props>;
   setUser(user: { id: string; email?: string } | null): void;
   log(record: LogRecord): void;
+  /** The service's own test of crashes outside the app's code. */
+  nativeCrash(): void;
   /** Makes traces of screen changes. */
   reactNavigationIntegration(options: { enableTimeToInitialDisplay: boolean }): NavigationIntegration;
   /** What led up to a crash. */

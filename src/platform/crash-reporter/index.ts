@@ -35,6 +35,7 @@ export const crashReporter: CrashReporter = {
   log: (record) => {
     if (options && records.push(record) > KEPT_RECORDS) records.shift();
   },
+  nativeCrash: () => crashReporter.log({ severity: "error", message: "native crash", context: {} }),
   reactNavigationIntegration: (settings) => ({ ...settings, registerNavigationContainer: () => {} }),
   breadcrumbsIntegration: (settings) => settings,
 };

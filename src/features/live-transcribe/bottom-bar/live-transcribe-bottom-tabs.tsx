@@ -5,6 +5,8 @@ import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 
 const MAX_CAPTION_SIZE = 16;
+/** A browser shrinks no text to fit, and "Transcribe" has to. */
+const MAX_CENTRE_CAPTION_SIZE = 15;
 
 type Control = "clear" | "style" | "transcribe" | "pause" | "flip" | "type";
 
@@ -90,7 +92,7 @@ const CentreButton = ({ icon, caption, texts, onPress }: CentreButtonProps) => (
       numberOfLines={1}
       adjustsFontSizeToFit
       minimumFontScale={0.9}
-      maxFontSize={MAX_CAPTION_SIZE}
+      maxFontSize={MAX_CENTRE_CAPTION_SIZE}
       className="mt-0.5 w-[84px] text-center text-neutral-weak"
     >
       {caption}

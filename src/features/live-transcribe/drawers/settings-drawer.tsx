@@ -83,7 +83,7 @@ function FontWeightBlock({ tint }: { tint: string }) {
           const isChosen = value === fontWeight;
           return (
             <View key={value} className="min-w-0 flex-1 basis-0">
-              <Chip asChild variant="neutral" size="lg" className="h-auto min-h-11 max-w-none py-2">
+              <Chip asChild variant="neutral" size="lg" className="h-auto min-h-11 max-w-none px-1 py-2">
                 <Pressable
                   role="radio"
                   aria-checked={isChosen}
@@ -97,7 +97,7 @@ function FontWeightBlock({ tint }: { tint: string }) {
                     numberOfLines={1}
                     adjustsFontSizeToFit
                     minimumFontScale={0.5}
-                    maxFontSize={18}
+                    maxFontSize={16}
                     className="text-center text-neutral-stronger"
                     style={{ fontFamily }}
                   >

@@ -1,0 +1,34 @@
+// Part of `npm test`: what is for developers and testers alone is in no bundle that users get.
+import { readdirSync, readFileSync } from "node:fs";
+import path from "node:path";
+import { bundle, fail, run } from "./machine.mjs";
+
+const FORBIDDEN = {
+  "the debug sheet": "No debug tabs registered",
+  "the debug panels": "Force BlockReason",
+  "the seeding of transcripts": "Huge call transcript",
+  "the registration's warp targets": "Celebration",
+  "the phone's controls": "__phone",
+  "a stand-in's controls": /exposeControls\)?\(/,
+};
+
+const folder = "dist/production";
+// The bundler leaves code out before it shortens names, which takes as long again.
+const [program, args, env] = bundle("web", folder, "production", "--no-minify");
+if (!run(program, args, env, "ignore")) fail("The production app doesn't build: npx expo export -p web");
+
+const bundles = readdirSync(folder, { recursive: true, encoding: "utf8" })
+  .filter((name) => /\.js$/.test(name))
+  .map((name) => ({ name, text: readFileSync(path.join(folder, name), "utf8") }));
+if (bundles.length === 0) throw new Error(`${folder} holds no bundle.`);
+
+const found = bundles.flatMap(({ name, text }) =>
+  Object.entries(FORBIDDEN)
+    .filter(([, mark]) => (typeof mark === "string" ? text.includes(mark) : mark.test(text)))
+    .map(([what]) => `${name} contains ${what}`),
+);
+for (const fault of found) console.error(fault);
+console.log(
+  `${bundles.length} files of the production bundle, ${found.length} of them with tools for developers`,
+);
+process.exitCode = found.length ? 1 : 0;

@@ -1,0 +1,1 @@
+export { useAppearanceStore } from "./appearance-store";
