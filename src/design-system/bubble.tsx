@@ -31,13 +31,13 @@ const LOOKS: Record<BubbleSide, Look> = {
   },
 };
 
-/** Tell the speakers of a conversation apart. */
+/** Who speaks, told apart by the colour of their name: none that means success or failure by itself. */
 export const SPEAKER_COLORS = {
   blue: "text-brand-stronger",
-  green: "text-success-stronger",
-  orange: "text-warning-stronger",
-  pink: "text-danger-stronger",
-  purple: "text-secondary-stronger",
+  green: "text-background-elements-green",
+  orange: "text-secondary-stronger",
+  pink: "text-background-elements-pink",
+  purple: "text-background-elements-purple",
 } as const;
 
 const BubbleContext = createContext<BubbleSide | null>(null);

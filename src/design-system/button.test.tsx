@@ -52,7 +52,7 @@ it("states a selection only where the icon button is a toggle", () => {
       <IconButton aria-label="on" selected />
     </>,
   );
-  const selected = screen.getAllByRole("button").map((button) => button.getAttribute("aria-selected"));
+  const selected = screen.getAllByRole("button").map((button) => button.getAttribute("aria-pressed"));
   expect(selected).toEqual([null, "false", "true"]);
 });
 

@@ -83,14 +83,14 @@ function EntityName({
   const name = getName(entity) || fallback;
   if (!name) return null;
   return (
-    <Animated.View style={containerStyle}>
+    <Animated.View className="max-w-57" style={containerStyle}>
       <Text
         variant={variant ?? NAME_VARIANTS[size]}
         maxFontSize={maxFontSize}
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.6}
-        className={cn("max-w-57 text-center text-neutral-stronger", className)}
+        className={cn("text-center text-neutral-stronger", className)}
       >
         {name}
       </Text>

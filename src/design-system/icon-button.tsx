@@ -1,4 +1,5 @@
 import { ButtonFrame, type ButtonFrameProps, type ButtonSize, type ButtonVariant } from "./button-frame";
+import { toggled } from "./toggled";
 
 export type IconButtonVariant = Exclude<ButtonVariant, "secondary">;
 
@@ -40,7 +41,7 @@ export const IconButton = ({ variant = "primary", size = "md", selected, ...prop
     shape={SHAPES[size]}
     overlay={selected && SELECTED[variant]}
     size={size}
-    aria-selected={selected}
+    {...toggled(selected)}
     {...props}
   />
 );

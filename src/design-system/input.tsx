@@ -245,7 +245,9 @@ function InputText({
           accessibilityLabel={clearAccessibilityLabel ?? t`Clear`}
           hitSlop={8}
           onPress={() => onChangeText?.("")}
-          className="mr-2 size-10 items-center justify-center rounded-full active:opacity-60"
+          // As high as one line of the field, beside the last one of several.
+          className="mr-2 w-10 items-center justify-center active:opacity-60"
+          style={{ height: minHeight }}
         >
           <MavuIcon name="clear-circle" size={20} className="text-icon-neutral-stronger" />
         </Pressable>

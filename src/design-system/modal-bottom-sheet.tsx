@@ -52,6 +52,8 @@ export interface ModalBottomSheetProps {
   /** Where the sheet stands, instead of a window over the whole app. */
   window?: ComponentType<OverlayWindowProps>;
   testID?: string;
+  /** What the sheet is about, for who can't see its heading. */
+  accessibilityLabel?: string;
   children?: ReactNode;
 }
 
@@ -79,6 +81,7 @@ export function ModalBottomSheet({
   minPartialHeight = 0,
   window: Window = OverlayWindow,
   testID,
+  accessibilityLabel,
   children,
 }: ModalBottomSheetProps) {
   const { colors } = useTheme().tokens;
@@ -201,6 +204,7 @@ export function ModalBottomSheet({
       <GestureDetector gesture={pan}>
         <Animated.View
           role="dialog"
+          accessibilityLabel={accessibilityLabel}
           testID={testID}
           onLayout={({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height)}
           style={[

@@ -20,11 +20,12 @@ export const SEARCH_FIELD_LAYOUT =
   LinearTransition.duration(TRANSITION_DURATION_MS).easing(TRANSITION_EASING);
 const away = { opacity: 0, transform: [{ translateX: CANCEL_SLIDE_DISTANCE }] };
 const inPlace = { opacity: 1, transform: [{ translateX: 0 }] };
-/** The cancel button slides in beside the field, and out again. */
-export const CANCEL_ENTERING = new Keyframe({
-  from: away,
-  to: { ...inPlace, easing: TRANSITION_EASING },
-}).duration(TRANSITION_DURATION_MS);
+/** The cancel button slides in beside the field, and out again. A browser would take an `entering` one out of the row. */
+export const CANCEL_ENTERING = {
+  animationName: { from: away, to: inPlace },
+  animationDuration: TRANSITION_DURATION_MS,
+  animationTimingFunction: "ease-out",
+} as const;
 export const CANCEL_EXITING = new Keyframe({
   from: inPlace,
   to: { ...away, easing: TRANSITION_EASING },
@@ -147,7 +148,7 @@ export function SearchBar({
         ) : null}
       </Animated.View>
       {cancelLabel && (focused || value) ? (
-        <Animated.View entering={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={SEARCH_FIELD_LAYOUT}>
+        <Animated.View style={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={SEARCH_FIELD_LAYOUT}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={cancelLabel}

@@ -1,7 +1,7 @@
 import { wait } from "#/packages/core/wait";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
-import type { TranscriptSegment } from "#/src/platform/rtc/contract";
+import { CallState, type TranscriptSegment } from "#/src/platform/rtc/contract";
 import { callActions } from "../engine/store";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
 import { getEntry, isActiveCall } from "./reading";
@@ -23,7 +23,7 @@ function toMissedMessage(entry: CallEntry, segment: TranscriptSegment): Transcri
 }
 
 async function fetchMissed(callId: string, lastSegmentId: string | null): Promise<void> {
-  if (!isActiveCall(callId)) {
+  if (!isActiveCall(callId) || getEntry(callId)?.state === CallState.Ended) {
     logger.info("Backfill aborted — call no longer active", { callId });
     return;
   }

@@ -1,3 +1,4 @@
+import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useEffect } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
@@ -17,6 +18,7 @@ function ClosedKeyboard() {
 }
 
 export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode }) {
+  const { i18n } = useLingui();
   const sheet = useCallMoreOptionsSheet();
   const { colors } = useTheme().tokens;
   const { height } = useWindowSize();
@@ -28,6 +30,7 @@ export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode 
       ref={sheet.sheetRef}
       onDismissRequest={sheet.dismiss}
       onStateChange={(state) => sheet.setSheetLayoutIntent(state === "expanded" ? "expanded" : "partial")}
+      accessibilityLabel={i18n._(sheet.activeRouteConfig.title)}
       dragHandle={false}
       gesturesEnabled={sheetGesturesEnabled}
       containerColor={colors.miscellaneous.sheet.background.base}

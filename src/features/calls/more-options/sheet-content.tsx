@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { View } from "react-native";
+import { accessibility } from "#/src/platform/accessibility";
 import { BottomSheetHeader } from "./bottom-sheet-header";
 import { Row, Section } from "./row";
 import { useCallMoreOptionsSheet } from "./sheet-context";
@@ -32,9 +33,17 @@ function CallMoreOptionsSheetContentHeader() {
 
 /** The frame of every page: the header, and the active route's page unless given another. */
 function SheetContent({ children }: { children?: ReactNode }) {
-  const { render: Page } = useCallMoreOptionsSheet().activeRouteConfig;
+  const { route, activeRouteConfig } = useCallMoreOptionsSheet();
+  const { render: Page } = activeRouteConfig;
+  const content = useRef<View>(null);
+  const shownRoute = useRef(route);
+  useEffect(() => {
+    // What was pressed to get here has gone with its page.
+    if (shownRoute.current !== route) accessibility.setFocus(content.current);
+    shownRoute.current = route;
+  }, [route]);
   return (
-    <View className="flex-1">
+    <View ref={content} className="flex-1">
       <CallMoreOptionsSheetContentHeader />
       <View className="min-h-0 flex-1">{children ?? <Page />}</View>
     </View>

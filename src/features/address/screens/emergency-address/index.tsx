@@ -1,3 +1,4 @@
+import { useLingui } from "@lingui/react/macro";
 import { useRef, useState } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet, type ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
@@ -17,6 +18,7 @@ export const EmergencyAddressSheet = ({ visible, onVisibleChange }: EmergencyAdd
   visible ? <OpenSheet onClosed={() => onVisibleChange(false)} /> : <View pointerEvents="none" />;
 
 function OpenSheet({ onClosed }: { onClosed: () => void }) {
+  const { t } = useLingui();
   const { colorScheme } = useTheme();
   const { height } = useWindowSize();
   const sheet = useRef<ModalBottomSheetHandle>(null);
@@ -24,6 +26,7 @@ function OpenSheet({ onClosed }: { onClosed: () => void }) {
   return (
     <ModalBottomSheet
       ref={sheet}
+      accessibilityLabel={t`Emergency address`}
       dragHandle={false}
       gesturesEnabled={false}
       skipPartiallyExpanded

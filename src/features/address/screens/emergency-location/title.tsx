@@ -14,7 +14,7 @@ export function E911EmergencyLocationTitle() {
       <Text
         role="heading"
         variant="title3High"
-        numberOfLines={1}
+        numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.8}
         // A narrow screen has no room for it to grow.

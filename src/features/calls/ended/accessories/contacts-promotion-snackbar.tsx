@@ -12,6 +12,7 @@ export function ContactsPromotionSnackbar() {
       <Snackbar.Label>{displayName}</Snackbar.Label>
       <Snackbar.Action
         testID="call-ended-accessory::contacts-promotion-cta"
+        iconClassName="text-onbrand-strongest"
         icon={isSavedContact ? "star-filled" : "add-contact"}
         onPress={isSavedContact ? onAddFavoritePress : onAddContactPress}
       >

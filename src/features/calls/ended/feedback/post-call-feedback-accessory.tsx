@@ -1,3 +1,4 @@
+import { useLingui } from "@lingui/react/macro";
 import { type ComponentType, useState } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
@@ -18,6 +19,7 @@ const STEPS: Record<PostCallFeedbackStep, ComponentType> = {
 };
 
 function PostCallFeedbackSheetContent() {
+  const { t } = useLingui();
   const { state, meta, actions } = usePostCallFeedback();
   const { colors } = useTheme().tokens;
   /** The keyboard, or else the phone's own bar, covers what lies below the content. */
@@ -30,6 +32,7 @@ function PostCallFeedbackSheetContent() {
   if (!state.isPresented) return null;
   return (
     <ModalBottomSheet
+      accessibilityLabel={t`Call feedback`}
       dragHandle={false}
       containerColor={colors.miscellaneous.sheet.background.base}
       contentHeight={contentHeight}

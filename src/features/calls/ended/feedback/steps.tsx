@@ -6,6 +6,7 @@ import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
+import { toggled } from "#/src/design-system/toggled";
 import { POST_CALL_FEEDBACK_FONT_CAPS, STARS } from "./constants";
 import { usePostCallFeedback } from "./post-call-feedback-provider";
 import { getPostCallFeedbackOptions, OTHER_FEEDBACK, POST_CALL_FEEDBACK_REASONS } from "./reasons";
@@ -108,7 +109,7 @@ function FeedbackOption({ value, label }: { value: string; label: string }) {
     >
       <Pressable
         role="button"
-        aria-pressed={selected}
+        {...toggled(selected)}
         accessibilityLabel={label}
         accessibilityHint={t`Selects this call feedback reason`}
         onPress={() => actions.selectFeedback(ownFeedback)}

@@ -38,6 +38,6 @@ it("leaves the search with one touch, whatever the keyboard still hands in", () 
   fireEvent.mouseDown(screen.getByLabelText("Cancel"), { button: 0, buttons: 1 });
   expect(field.value).toBe("");
   expect(document.activeElement).not.toBe(field);
-  expect(document.querySelector("[aria-selected=true]")?.textContent).toContain("Hebrew");
+  expect(document.querySelector("[aria-pressed=true]")?.textContent).toContain("Hebrew");
   expect(note()).not.toBeNull();
 });

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
+import { toggled } from "#/src/design-system/toggled";
 import { CALL_LANGUAGES, type CallLanguage } from "../../languages";
 import { RoomBelow } from "../room-below";
 import { useMoreOptionsTypographyStyles } from "../text-styles";
@@ -30,7 +31,7 @@ export function CallLanguageRow({ item, selected, onSelect, showDivider }: CallL
   return (
     <Pressable
       role="button"
-      aria-selected={selected}
+      {...toggled(selected)}
       accessibilityLabel={languageLabel}
       accessibilityHint={t`Changes the call language to ${languageLabel}`}
       onPress={() => onSelect(item.value)}

@@ -76,7 +76,7 @@ export function CallLanguageSearchField({
         </Input>
       </Animated.View>
       {focused || value ? (
-        <Animated.View entering={CANCEL_ENTERING} exiting={CANCEL_EXITING}>
+        <Animated.View style={CANCEL_ENTERING} exiting={CANCEL_EXITING}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t`Cancel`}

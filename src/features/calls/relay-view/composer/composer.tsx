@@ -5,6 +5,7 @@ import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
+import { hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
 import type { MavuRelayCallViewProps } from "../contract";
 import { returnKeyProps } from "./return-key";
@@ -81,6 +82,8 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
     if (isBlank || !props.sendActionsEnabled) return;
     props.onSendChatMessage({ text });
     change("");
+    // The button goes with the text; whoever pressed it by a key types on.
+    if (hasHardwareKeyboard()) field.current?.focus();
   };
 
   const applyIntro = (intro: string) => {

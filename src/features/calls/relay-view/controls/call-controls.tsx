@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
@@ -42,9 +43,10 @@ export const CallControl = ({
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       onPress={onPress}
-      className="size-13"
+      // Turned over, as phones show what is switched on.
+      className={cn("size-13", selected && "border-0 bg-text-neutral-strongest active:opacity-80")}
     >
-      <Icon name={icon} />
+      <Icon name={icon} className={cn(selected && "text-background-neutral-strong")} />
     </IconButton>
     {showLabel ? (
       <Text

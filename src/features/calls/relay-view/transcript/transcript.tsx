@@ -109,11 +109,7 @@ export function Transcript(props: TranscriptProps) {
       </ScrollView>
       {away ? (
         <View className="pointer-events-box-none absolute inset-x-0 bottom-3 items-center">
-          <Button
-            variant="neutral"
-            onPress={() => setAway(undefined)}
-            className="bg-neutral-strong shadow-lg"
-          >
+          <Button onPress={() => setAway(undefined)} className="shadow-lg">
             <Icon name="arrow-down" className="size-5" />
             <Text variant="body2High" maxFontSize={22}>{t`Newest captions`}</Text>
           </Button>
