@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ConsentEmailCopyRoute() {
-  return <PlaceholderScreen title="E-mail copy" />;
-}
+export { ConsentEmailCopySheetScreen as default } from "#/src/features/compliance/copies/email-copy-sheet";

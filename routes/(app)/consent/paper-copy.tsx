@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ConsentPaperCopyRoute() {
-  return <PlaceholderScreen title="Paper copy" />;
-}
+export { ConsentPaperCopySheetScreen as default } from "#/src/features/compliance/copies/paper-copy-sheet";

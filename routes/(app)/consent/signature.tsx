@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ConsentSignatureRoute() {
-  return <PlaceholderScreen title="Signature" />;
-}
+export { ConsentSignatureSheetScreen as default } from "#/src/features/compliance/copies/signature-sheet";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ConsentWithdrawalRoute() {
-  return <PlaceholderScreen title="Withdrawal" />;
-}
+export { ConsentWithdrawalSheetScreen as default } from "#/src/features/compliance/copies/withdrawal-sheet";

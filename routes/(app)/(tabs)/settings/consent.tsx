@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ConsentRoute() {
-  return <PlaceholderScreen title="Consent" />;
-}
+export { ConsentScreen as default } from "#/src/features/compliance/consent/consent-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function PrivacyRoute() {
-  return <PlaceholderScreen title="Privacy" />;
-}
+export { PrivacyScreen as default } from "#/src/features/compliance/consent/privacy-screen";

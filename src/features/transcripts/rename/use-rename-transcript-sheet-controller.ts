@@ -1,12 +1,14 @@
 import { useLingui } from "@lingui/react/macro";
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useRef, useState } from "react";
+import { useLocalSearchParams } from "expo-router";
+import { useRef, useState } from "react";
 import type { TextInput } from "react-native";
 import { useGetUser } from "#/src/api/queries/user";
 import { useDbRepos } from "#/src/db/provider";
 import { useDeferredInputFocus } from "#/src/design-system/focus";
 import { toast } from "#/src/design-system/toast";
+import { useGoBack } from "#/src/design-system/use-go-back";
+import { useIsMounted } from "#/src/design-system/use-is-mounted";
 import { useChangeConsentSheetTopPadding } from "#/src/features/compliance";
 import type { TranscriptKind } from "../detail/kind-detail";
 import { formatCallTitle, formatLtTitle } from "../presentation";
@@ -41,7 +43,7 @@ function useCurrentTitle({ type, id, userId }: Renamed) {
 
 export function useRenameTranscriptSheetController() {
   const { t } = useLingui();
-  const router = useRouter();
+  const goBack = useGoBack();
   const queryClient = useQueryClient();
   const { callsRepo, ltSessionsRepo } = useDbRepos();
   const params = useLocalSearchParams<{ id?: string; type?: string }>();
@@ -51,7 +53,7 @@ export function useRenameTranscriptSheetController() {
   const { title: currentTitle, isLoading } = useCurrentTitle({ type, id, userId });
 
   const inputRef = useRef<TextInput>(null);
-  const isMounted = useRef(true);
+  const isMounted = useIsMounted();
   const [value, setValue] = useState("");
   const [isInitialised, setInitialised] = useState(false);
   const [submitting, setSubmitting] = useState(false);
@@ -63,12 +65,6 @@ export function useRenameTranscriptSheetController() {
     setInitialised(true);
   }
   useDeferredInputFocus(inputRef, { enabled: isInitialised && isFound });
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
 
   const handleSubmit = async () => {
     const title = value.trim();
@@ -83,7 +79,7 @@ export function useRenameTranscriptSheetController() {
     }
     if (!isMounted.current) return;
     setSubmitting(false);
-    router.back();
+    goBack();
   };
 
   return {
@@ -97,7 +93,7 @@ export function useRenameTranscriptSheetController() {
     handleValueChange: setValue,
     handleSubmit: () => void handleSubmit(),
     close(): void {
-      if (!submitting) router.back();
+      if (!submitting) goBack();
     },
   };
 }

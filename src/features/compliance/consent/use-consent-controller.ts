@@ -1,0 +1,35 @@
+import { useLingui } from "@lingui/react/macro";
+import { type Href, useLocalSearchParams, useRouter } from "expo-router";
+import { FormName } from "#/src/api/compliance-rules";
+import { useComplianceSignatures } from "#/src/api/queries/compliance";
+import { resolveComplianceTargetForm } from "../navigation";
+import { getConsentScreenTitle } from "./consent-text";
+import { useLeaveWhenLost } from "./use-leave-when-lost";
+
+/** Back to where the consents are listed, also from a screen that a link opened alone. */
+export function useLeaveToPrivacy(): () => void {
+  const router = useRouter();
+  return () => (router.canGoBack() ? router.back() : router.replace("/settings/privacy" as Href));
+}
+
+export function useConsentController() {
+  const { t } = useLingui();
+  const router = useRouter();
+  const form = resolveComplianceTargetForm(useLocalSearchParams().form);
+  const { data: signatures } = useComplianceSignatures();
+  useLeaveWhenLost(!form, useLeaveToPrivacy());
+
+  const open = (sheet: "email-copy" | "paper-copy" | "signature" | "withdrawal") => () => {
+    if (form) router.navigate({ pathname: `/consent/${sheet}`, params: { form } } as Href);
+  };
+  return {
+    form,
+    signature: form && signatures?.[form],
+    title: form ? t(getConsentScreenTitle(form)) : "",
+    showEditSignature: form === FormName.IP_CTS,
+    handleRequestEmailCopy: open("email-copy"),
+    handleOrderPaperCopy: open("paper-copy"),
+    handleEditSignature: open("signature"),
+    handleWithdrawConsent: open("withdrawal"),
+  };
+}

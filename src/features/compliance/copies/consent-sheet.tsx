@@ -1,0 +1,48 @@
+import { Stack } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-content";
+import { Text } from "#/src/design-system/text";
+import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
+
+export const CONSENT_SHEET_TOP_PADDING = 28;
+const KEYBOARD_GAP = 24;
+
+interface ConsentSheetProps {
+  /** A request is on its way: the sheet stays until it is answered. */
+  isBusy: boolean;
+  /** Names the parts: "-scroll" and "-content". */
+  testID: string;
+  children: ReactNode;
+}
+
+export function ConsentSheet({ isBusy, testID, children }: ConsentSheetProps) {
+  const paddingBottom = useBottomSheetBottomPadding();
+  return (
+    <>
+      <Stack.Screen options={{ gestureEnabled: !isBusy, sheetGrabberVisible: !isBusy }} />
+      <KeyboardAwareScrollView
+        testID={`${testID}-scroll`}
+        bottomOffset={KEYBOARD_GAP}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        alwaysBounceVertical={false}
+        style={{ flexGrow: 0 }}
+      >
+        <View
+          testID={`${testID}-content`}
+          className="gap-6 px-6"
+          style={{ paddingTop: CONSENT_SHEET_TOP_PADDING, paddingBottom }}
+        >
+          {children}
+        </View>
+      </KeyboardAwareScrollView>
+    </>
+  );
+}
+
+export const ConsentSheetTitle = ({ children }: { children: string }) => (
+  <Text role="heading" variant="title3High" className="text-center text-neutral-strongest">
+    {children}
+  </Text>
+);
