@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function DefaultProviderRoute() {
-  return <PlaceholderScreen title="Default provider" />;
-}
+export { DefaultProviderScreen as default } from "#/src/features/compliance/default-provider/default-provider-screen";
