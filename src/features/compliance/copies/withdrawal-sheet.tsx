@@ -21,7 +21,7 @@ export function ConsentWithdrawalSheetScreen() {
   const router = useRouter();
   const goBack = useGoBack();
   const isMounted = useIsMounted();
-  const { text } = useTheme().tokens.colors;
+  const { icon, text } = useTheme().tokens.colors;
   const { form } = useFormOfSheet();
   const { mutation, canWithdraw, withdraw } = useWithdrawConsent();
   const { isPending } = mutation;
@@ -59,7 +59,7 @@ export function ConsentWithdrawalSheetScreen() {
         </IconButton>
       </View>
       <View className="items-center gap-3">
-        <MavuIcon name="warning-chat" size={48} className="text-icon-warning-strong" />
+        <MavuIcon name="warning-chat" size={48} color={icon.warning.strong} />
         <Text role="heading" variant="ppmoriTitle2High" className="text-center text-neutral-strongest">
           <Trans>Are you sure?</Trans>
         </Text>
