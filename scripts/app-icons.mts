@@ -32,6 +32,11 @@ const PICTURES: Record<string, { size: number; content: string }> = {
   "adaptive-background": { size: 1024, content: ground },
   "adaptive-foreground": { size: 1024, content: bubble(ADAPTIVE, "#fff") },
   "adaptive-monochrome": { size: 1024, content: bubble(ADAPTIVE, "#fff") },
+  favicon: {
+    size: 96,
+    content: `<clipPath id="round"><rect width="100" height="100" rx="24"/></clipPath>
+    <g clip-path="url(#round)">${ground + bubble(66, "#fff")}</g>`,
+  },
   notification: { size: 96, content: bubble(88, "#fff") },
   splash: { size: 1024, content: bubble(50, primary[600]) },
   "splash-dark": { size: 1024, content: bubble(50, primary[400]) },

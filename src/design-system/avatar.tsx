@@ -11,15 +11,13 @@ interface Look {
   diameter: number;
   initials: TypographyVariant;
   lineHeight: number;
-  /** Capitals leave the lower part of their line empty: a little further down they stand in the middle. */
-  offset: number;
   glyph: number;
 }
 
 const LOOKS: Record<AvatarSize, Look> = {
-  sm: { diameter: 40, initials: "ppmoriBody2High", lineHeight: 16, offset: 1, glyph: 28 },
-  md: { diameter: 70, initials: "ppmoriTitleHigh", lineHeight: 28, offset: 3, glyph: 52 },
-  lg: { diameter: 170, initials: "ppmoriAvatarInitials", lineHeight: 72, offset: 9, glyph: 126 },
+  sm: { diameter: 40, initials: "ppmoriBody2High", lineHeight: 16, glyph: 28 },
+  md: { diameter: 70, initials: "ppmoriTitleHigh", lineHeight: 28, glyph: 52 },
+  lg: { diameter: 170, initials: "ppmoriAvatarInitials", lineHeight: 72, glyph: 126 },
 };
 
 /** The first letters of the first and the last word; nothing for a phone number. */
@@ -43,11 +41,7 @@ function Fallback({ name, look }: { name?: string; look: Look }) {
           variant={look.initials}
           allowFontScaling={false}
           className="text-neutral-strong"
-          style={{
-            includeFontPadding: false,
-            lineHeight: look.lineHeight,
-            transform: [{ translateY: look.offset }],
-          }}
+          style={{ includeFontPadding: false, lineHeight: look.lineHeight }}
         >
           {initials}
         </Text>

@@ -21,6 +21,8 @@ const logger = getLogger("incoming-call");
 
 /** Letters grow with the phone's, as long as the buttons keep their place. */
 const MAX_FONT_SIZES = { name: 44, fact: 28, label: 24 };
+/** Heights of the screen, in letters of ordinary size. */
+const ROOM_FOR_AVATAR = 400;
 const ROOM_FOR_LARGE_AVATAR = 680;
 
 interface AnswerButtonProps {
@@ -61,7 +63,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const { t } = useLingui();
   const insets = useInsets();
   const { height } = useWindowSize();
-  const fontScale = useFontScale();
+  const room = height / useFontScale();
   const { background } = useTheme().tokens.colors;
   const partner = useCallStore(selectPartner);
   const { name, number, place, entity } = useCaller(call);
@@ -100,7 +102,9 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
         className="flex-1"
         contentContainerClassName="grow items-center justify-center gap-8 px-6 py-8"
       >
-        <RingingAvatar entity={entity} size={height / fontScale < ROOM_FOR_LARGE_AVATAR ? "md" : "lg"} />
+        {room < ROOM_FOR_AVATAR ? null : (
+          <RingingAvatar entity={entity} size={room < ROOM_FOR_LARGE_AVATAR ? "md" : "lg"} />
+        )}
         <View
           ref={caller}
           accessible
