@@ -1,3 +1,4 @@
+import { refetchRecentCalls } from "#/src/api/queries/calls";
 import { CallDirection, type CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { FAILURE_END_REASONS } from "../engine/constants";
 import { removeCallFromStore } from "../engine/remove-call";
@@ -44,6 +45,8 @@ export function handleEnded(callId: string, endReason: CallEndReason): EndedOutc
   const hasConnected = entry.startTime !== undefined;
   if (!hasConnected && entry.direction === CallDirection.Incoming && !entry.hasShownCallScreen) {
     removeCallFromStore(callId);
+    // The history has it by now, missed or declined. A list that can't be read is read again when it is next shown.
+    refetchRecentCalls().catch(() => {});
     return EndedOutcome.Dismissed;
   }
   if (!hasConnected && entry.direction === CallDirection.Outgoing && FAILURE_END_REASONS.has(endReason)) {

@@ -3,7 +3,9 @@ import type { LayoutChangeEvent, StyleProp, TextStyle, ViewStyle } from "react-n
 import { View } from "react-native";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
+import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { AnimatedText } from "#/src/design-system/text";
+import { useTheme } from "#/src/design-system/theme";
 import { GlassCapsuleBackground } from "#/src/platform/native-ui";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import * as sizes from "./constants";
@@ -24,18 +26,53 @@ type AnimatedTextProps = Omit<ComponentProps<typeof AnimatedText>, "style"> & {
 const NARROWEST_TITLE = 228;
 const TITLE_MARGIN = 64;
 
+const VEIL_FADE = 24;
+
+/** Keeps what is scrolled under the collapsed header from being read through it. */
+function Veil() {
+  const { scrollY, collapseDistance, subtitleHeight } = useAnimatedDetailsLayout();
+  const { top } = useInsets();
+  const { weaker } = useTheme().tokens.colors.background.beige;
+  const style = useAnimatedStyle(
+    () => ({
+      height:
+        top +
+        (subtitleHeight.get() > 0
+          ? sizes.COMPACT_SUBTITLE_TOP_OFFSET + sizes.SUBTITLE_HEIGHT_COLLAPSED
+          : sizes.COMPACT_SUBTITLE_TOP_OFFSET),
+      opacity: interpolateHeader(scrollY.get() - collapseDistance.get(), VEIL_FADE, [0, 0, 1]),
+    }),
+    [top],
+  );
+  return (
+    <Animated.View
+      aria-hidden
+      className="pointer-events-none absolute inset-x-0 top-0 z-10 bg-beige-weaker"
+      style={style}
+    >
+      <LinearGradient
+        colors={[weaker, `${weaker}00`]}
+        style={{ position: "absolute", top: "100%", left: 0, right: 0, height: VEIL_FADE }}
+      />
+    </Animated.View>
+  );
+}
+
 /** Lies over the content, which can be scrolled under it. */
 export function Header({ children, className, style }: PartProps) {
   const { identityHeaderHeight } = useAnimatedDetailsLayout();
   const { top } = useInsets();
   const height = useAnimatedStyle(() => ({ height: identityHeaderHeight.get() }));
   return (
-    <Animated.View
-      className={cn("pointer-events-none z-10 items-center", className)}
-      style={[{ position: "absolute", left: 0, right: 0, top }, height, style]}
-    >
-      {children}
-    </Animated.View>
+    <>
+      <Veil />
+      <Animated.View
+        className={cn("pointer-events-none z-10 items-center", className)}
+        style={[{ position: "absolute", left: 0, right: 0, top }, height, style]}
+      >
+        {children}
+      </Animated.View>
+    </>
   );
 }
 

@@ -2,10 +2,10 @@ import type { ComponentProps, ReactNode } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
-import { Text, type TextProps } from "#/src/design-system/text";
 import { useInsets } from "#/src/platform/window";
 import { AnimatedDetailsLayoutContext, useAnimatedDetailsLayout, useCreateLayout } from "./context";
 import { Avatar, Header, Subtitle, Title } from "./identity";
+import { SectionTitle } from "./section-title";
 
 type ViewProps = ComponentProps<typeof View>;
 
@@ -48,15 +48,6 @@ function Content({
 
 const SectionRoot = ({ className, ...view }: ViewProps) => (
   <View className={cn("gap-2", className)} {...view} />
-);
-
-const SectionTitle = ({ className, variant = "subheadingHigh", ...text }: TextProps) => (
-  <Text
-    variant={variant}
-    accessibilityRole="header"
-    className={cn("px-4 text-neutral-weak", className)}
-    {...text}
-  />
 );
 
 const Section = Object.assign(SectionRoot, {

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { SectionTitle } from "../animated-details-layout/section-title";
 import type { ContactCallHistoryCall } from "./calls";
 import { ContactCallHistoryRow } from "./contact-call-history-row";
 
@@ -29,15 +30,7 @@ export function ContactCallHistory({
   const shown = compact ? calls.slice(0, COMPACT_LENGTH) : calls;
   return (
     <View testID={testID} className="gap-2">
-      {compact ? (
-        <Text
-          variant="ppmoriSubheadingHigh"
-          accessibilityRole="header"
-          className="px-4 text-neutral-strongest"
-        >
-          {t`Call History`}
-        </Text>
-      ) : null}
+      {compact ? <SectionTitle>{t`Call History`}</SectionTitle> : null}
       <View className="overflow-hidden rounded-3xl bg-neutral-strong">
         {shown.map((call, index) => (
           <ContactCallHistoryRow

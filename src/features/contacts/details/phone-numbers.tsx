@@ -11,6 +11,9 @@ import type { PhoneNumberItem } from "./phone-number-items";
 
 export const PHONE_NUMBERS_TITLE = "Phone Numbers";
 
+/** A whole number fits into the narrowest window. */
+const NUMBER_MAX_FONT_SIZE = 22;
+const LABEL_MAX_FONT_SIZE = 18;
 const COPY_MENU_OFFSET = { x: 24, y: -16 };
 
 interface ContactPhoneNumbersProps {
@@ -27,7 +30,7 @@ function ContactPhoneNumberBadge({ itemId, variant }: { itemId: string; variant:
       testID={`contact-phone-number-badge-${itemId}-${variant}`}
       className="rounded-full bg-brand-weakest-enabled px-2 py-0.5"
     >
-      <Text variant="ppmoriCaptionHigh" className="text-brand-strongest">
+      <Text variant="ppmoriCaptionHigh" maxFontSize={LABEL_MAX_FONT_SIZE} className="text-brand-strongest">
         {variant === "primary" ? t`Primary` : t`Recent`}
       </Text>
     </View>
@@ -121,6 +124,7 @@ function ContactPhoneNumberRow({
                 >
                   <Text
                     variant="headlineNormal"
+                    maxFontSize={NUMBER_MAX_FONT_SIZE}
                     numberOfLines={1}
                     adjustsFontSizeToFit
                     selectable={false}
@@ -144,7 +148,12 @@ function ContactPhoneNumberRow({
                 ) : null}
               </View>
               {locationLabel ? (
-                <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-strong">
+                <Text
+                  variant="footnoteNormal"
+                  maxFontSize={LABEL_MAX_FONT_SIZE}
+                  numberOfLines={2}
+                  className="text-neutral-strong"
+                >
                   {locationLabel}
                 </Text>
               ) : null}

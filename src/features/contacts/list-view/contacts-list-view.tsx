@@ -8,6 +8,7 @@ import { SearchBar } from "#/src/design-system/search-bar";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { Text } from "#/src/design-system/text";
 import { WindowedList, type WindowedListHandle } from "#/src/design-system/windowed-list";
+import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard/press-keeps-focus";
 import { type ListedContact, listContacts, search, toSearchable } from "#/src/services/contacts/address-list";
@@ -25,16 +26,25 @@ const SWIPE_DISTANCE = 60;
 
 const NOBODY: ListedContact[] = [];
 
-function useContacts(): ListedContact[] {
+/** The phone's contacts by name, and whether it has read them by now. */
+function useContacts(): { contacts: ListedContact[]; isRead: boolean } {
   const { isGranted, isLimited } = usePermission("contacts");
+  const isReadable = isGranted || isLimited;
   const contacts = listContacts(useAddressBookStore((book) => book.contacts));
-  return isGranted || isLimited ? contacts : NOBODY;
+  const [isRead, setIsRead] = useState(false);
+  useEffect(() => {
+    if (!isReadable) return;
+    // Any question is answered once all contacts are read.
+    const reading = MavuContactsModule.getMinimalContactsByIds([]);
+    reading.catch(() => {}).then(() => setIsRead(true));
+  }, [isReadable]);
+  return { contacts: isReadable ? contacts : NOBODY, isRead };
 }
 
 /** Tells the screen how many contacts there are, and how many favourites are still among them. */
 function useReports(
   { favoriteItems = [], onContactsLoaded, onResolvedFavoritesChange }: MavuContactsListViewProps,
-  contacts: readonly ListedContact[],
+  { contacts, isRead }: ReturnType<typeof useContacts>,
   favorites: readonly ResolvedFavorite[],
 ): void {
   const report = useRef({ onContactsLoaded, onResolvedFavoritesChange });
@@ -42,13 +52,14 @@ function useReports(
     report.current = { onContactsLoaded, onResolvedFavoritesChange };
   });
   useEffect(() => {
-    report.current.onContactsLoaded?.({ count: contacts.length, loaded: true });
-  }, [contacts]);
+    if (isRead) report.current.onContactsLoaded?.({ count: contacts.length, loaded: true });
+  }, [contacts, isRead]);
   const given = favoriteItems.map(({ id }) => id).join("\n");
   const { length: count } = favorites;
   useEffect(() => {
-    report.current.onResolvedFavoritesChange?.({ count, favoriteItemIds: given ? given.split("\n") : [] });
-  }, [given, count]);
+    const favoriteItemIds = given ? given.split("\n") : [];
+    if (isRead) report.current.onResolvedFavoritesChange?.({ count, favoriteItemIds });
+  }, [given, count, isRead]);
 }
 
 const PromotionCard = ({ promotion }: { promotion: ContactsPromotion }) => (
@@ -226,9 +237,10 @@ export function ContactsListView(view: MavuContactsListViewProps) {
   const text = view.onSearchQueryChange ? view.searchQuery : ownQuery;
   const query = useDeferredValue(text.trim());
   const rowHeight = useRowHeight();
-  const contacts = useContacts();
+  const book = useContacts();
+  const { contacts } = book;
   const favorites = resolveFavorites(view.favoriteItems ?? [], contacts);
-  useReports(view, contacts, favorites);
+  useReports(view, book, favorites);
 
   const list = { view, query, rowHeight };
   const lists = {
@@ -236,9 +248,12 @@ export function ContactsListView(view: MavuContactsListViewProps) {
     favorites: () => <FavoritesList {...list} favorites={favorites} />,
     providers: () => <ProvidersList {...list} />,
   };
+  const showsContacts = segmentActiveValue !== "providers";
+  const isReading = showsContacts && !book.isRead && contacts.length === 0;
   const isStill =
-    permissionSkeletonVisible || (segmentActiveValue === "favorites" && favorites.length === 0 && !text);
-  const isWaiting = isStill || view.providersLoadingVisible;
+    permissionSkeletonVisible ||
+    (segmentActiveValue === "favorites" && !isReading && favorites.length === 0 && !text);
+  const isWaiting = isStill || isReading || view.providersLoadingVisible;
 
   return (
     <View

@@ -10,7 +10,7 @@ import type { ListedContact } from "#/src/services/contacts/address-list";
 import { type Searchable, toSearchable } from "#/src/services/contacts/address-list";
 import type { FavoriteItem } from "#/src/services/contacts/favorites-store";
 import type { FavoritesLayout, MavuContactsListViewProps } from "./contract";
-import { ListRow } from "./list-rows";
+import { ListRow, useHasRoomyRows } from "./list-rows";
 
 export interface ResolvedFavorite extends FavoriteItem, Searchable {
   name: string;
@@ -27,7 +27,12 @@ export function resolveFavorites(
     const contact = byId.get(item.contactId);
     if (!contact) return [];
     const name = contact.displayName || formatPhoneNumber(item.phoneNumber);
-    return { ...item, name, pictureUri: contact.imageUri, ...toSearchable([name], [item.phoneNumber]) };
+    return {
+      ...item,
+      name,
+      pictureUri: contact.thumbnailUri ?? contact.imageUri,
+      ...toSearchable([name], [item.phoneNumber]),
+    };
   });
 }
 
@@ -46,7 +51,7 @@ export function FavoritesGrid({ favorites, layout, strings, onFavoritePress, onM
   const tile = { width: room / fitting };
   const card = { width: cardSize, height: cardSize };
   return (
-    <View className="gap-2 pb-3">
+    <View className="gap-3 pt-2 pb-3">
       <Text variant="footnoteHigh" accessibilityRole="header" className="px-5 text-neutral-strong">
         {strings.favorites}
       </Text>
@@ -61,13 +66,13 @@ export function FavoritesGrid({ favorites, layout, strings, onFavoritePress, onM
             className="items-center gap-1 active:opacity-60"
             style={tile}
           >
-            <View className="items-center justify-center rounded-2xl bg-neutral-strong" style={card}>
+            <View className="items-center justify-center rounded-2xl bg-beige-weaker" style={card}>
               <Avatar src={pictureUri} name={name} style={{ width: avatarSize, height: avatarSize }} />
             </View>
             <Text
               variant="caption1Normal"
               maxFontSize={18}
-              numberOfLines={1}
+              numberOfLines={2}
               className="max-w-full px-0.5 text-center text-neutral-strongest"
             >
               {name}
@@ -116,9 +121,10 @@ export function FavoriteRow({
   onMove,
 }: FavoriteRowProps) {
   const { id, contactId, phoneNumber, name, label, pictureUri } = favorite;
+  const isRoomy = useHasRoomyRows();
   const look = {
     title: name,
-    subtitle: [label?.split(" · ")[0], formatPhoneNumber(phoneNumber)].filter(Boolean).join(" · "),
+    subtitle: [isRoomy && label?.split(" · ")[0], formatPhoneNumber(phoneNumber)].filter(Boolean).join(" · "),
     avatar: <Avatar src={pictureUri} name={name} />,
   };
   const button = (action: string | undefined) => ({

@@ -4,6 +4,7 @@ import { Text } from "#/src/design-system/text";
 import { type ListedContact, simplify } from "#/src/services/contacts/address-list";
 
 const LETTER_HEIGHT = 16;
+const LETTER_STYLE = { fontSize: 11, lineHeight: LETTER_HEIGHT };
 /** Names that begin with no letter, and contacts without a name. */
 const OTHERS = "#";
 
@@ -40,8 +41,10 @@ export function LetterIndex({
   // A low window has room for some of the letters; the finger still reaches those in between.
   const step = Math.max(1, Math.ceil((letters.length * LETTER_HEIGHT) / Math.max(height, 1)));
 
+  const shown = letters.filter((_, index) => index % step === 0);
+
   const choose = ({ nativeEvent }: GestureResponderEvent) => {
-    const place = Math.floor((nativeEvent.locationY / height) * letters.length);
+    const place = Math.floor((nativeEvent.locationY / (shown.length * LETTER_HEIGHT)) * letters.length);
     const found = letters[Math.min(Math.max(place, 0), letters.length - 1)];
     if (!found || found.letter === touched) return;
     setTouched(found.letter);
@@ -68,19 +71,17 @@ export function LetterIndex({
           onResponderRelease={() => setTouched(undefined)}
           onResponderTerminate={() => setTouched(undefined)}
         >
-          {letters
-            .filter((_, index) => index % step === 0)
-            .map(({ letter }) => (
-              <Text
-                key={letter}
-                variant="caption1High"
-                allowFontScaling={false}
-                className="text-brand-strong"
-                style={{ fontSize: 11, lineHeight: LETTER_HEIGHT }}
-              >
-                {letter}
-              </Text>
-            ))}
+          {shown.map(({ letter }) => (
+            <Text
+              key={letter}
+              variant="caption1High"
+              allowFontScaling={false}
+              className="text-brand-strong"
+              style={LETTER_STYLE}
+            >
+              {letter}
+            </Text>
+          ))}
         </View>
       ) : null}
       {touched ? (

@@ -2,23 +2,32 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { Avatar } from "#/src/design-system/avatar";
 import { cn } from "#/src/design-system/cn";
-import { useLineHeights } from "#/src/design-system/list-screen";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { type TypographyVariant, typographyDefinitions } from "#/src/design-system/tokens/typography";
+import { useFontScale } from "#/src/platform/window";
 import type { ListedContact } from "#/src/services/contacts/address-list";
 import type { ProviderListItem } from "./contract";
 
 const ROW_HEIGHT = 64;
 const ROW_PADDING = 24;
 
+/** How far the phone's font scale may go in a row, which has one line for a name. */
+const MAX_FONT_SIZE = 24;
+
 /** All rows are as high as one with two lines of text, at the phone's font scale. */
 export function useRowHeight(): number {
-  const lineHeight = useLineHeights();
-  return Math.max(
-    ROW_HEIGHT,
-    Math.ceil(lineHeight("body2High") + lineHeight("footnoteNormal") + ROW_PADDING),
-  );
+  const fontScale = useFontScale();
+  const lineHeight = (variant: TypographyVariant) => {
+    const { fontSize, lineHeight: height } = typographyDefinitions[variant];
+    return height * Math.min(fontScale, MAX_FONT_SIZE / fontSize);
+  };
+  const lines = lineHeight("body2High") + lineHeight("footnoteNormal");
+  return Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING));
 }
+
+/** With large letters a row has no room beside its texts, and for no more than one thing in each line. */
+export const useHasRoomyRows = (): boolean => useFontScale() <= 1.3;
 
 interface ListRowProps {
   title: string;
@@ -61,11 +70,21 @@ export const ListRow = ({
     >
       {avatar}
       <View className="min-w-0 flex-1 gap-0.5">
-        <Text variant="body2High" numberOfLines={1} className="text-neutral-strongest">
+        <Text
+          variant="body2High"
+          maxFontSize={MAX_FONT_SIZE}
+          numberOfLines={1}
+          className="text-neutral-strongest"
+        >
           {title}
         </Text>
         {subtitle ? (
-          <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-strong">
+          <Text
+            variant="footnoteNormal"
+            maxFontSize={MAX_FONT_SIZE}
+            numberOfLines={1}
+            className="text-neutral-strong"
+          >
             {subtitle}
           </Text>
         ) : null}
@@ -84,14 +103,14 @@ export function ContactRow({
   noName: string;
   onPress: (event: { id: string; name: string }) => void;
 }) {
-  const { id, displayName, organizationName, imageUri } = contact;
+  const { id, displayName, organizationName, imageUri, thumbnailUri = imageUri } = contact;
   const name = displayName || noName;
   return (
     <ListRow
       testID={`contact-${id}`}
       title={name}
       subtitle={organizationName === name ? undefined : organizationName}
-      avatar={<Avatar src={imageUri} name={displayName} />}
+      avatar={<Avatar src={thumbnailUri} name={displayName} />}
       onPress={() => onPress({ id, name })}
     />
   );
@@ -111,13 +130,15 @@ export function ProviderRow({
   onPress: (event: { id: string; name: string }) => void;
 }) {
   const { id, name, category, formattedPhoneNumber, logoUrl, logoBackgroundColor, openStatus } = provider;
-  const subtitle = [category, formattedPhoneNumber].filter(Boolean).join(" · ");
+  const isRoomy = useHasRoomyRows();
+  const facts = isRoomy ? [category, formattedPhoneNumber] : [openStatus ?? category];
+  const subtitle = facts.filter(Boolean).join(" · ");
   return (
     <ListRow
       testID={`provider-${id}`}
       title={name}
       subtitle={subtitle}
-      accessibilityLabel={[name, subtitle, openStatus].filter(Boolean).join(", ")}
+      accessibilityLabel={[name, category, formattedPhoneNumber, openStatus].filter(Boolean).join(", ")}
       avatar={
         <Avatar
           src={logoUrl}
@@ -126,7 +147,7 @@ export function ProviderRow({
         />
       }
       trailing={
-        openStatus ? (
+        openStatus && isRoomy ? (
           <Text variant="footnoteHigh" aria-hidden className={cn("pr-2", STATUS_LOOKS[openStatus])}>
             {openStatus}
           </Text>

@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useEffect, useRef } from "react";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { Button, type ButtonVariant } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
@@ -8,7 +8,7 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { Text, type TypographyVariant } from "#/src/design-system/text";
 import { accessibility } from "#/src/platform/accessibility";
-import { useInsets } from "#/src/platform/window";
+import { useFontScale, useInsets } from "#/src/platform/window";
 
 export interface InfoSheetAction {
   label: string;
@@ -101,7 +101,13 @@ export function InfoSheetContent({
   const idOf = (part: string) => testID && `${testID}.${part}`;
 
   return (
-    <View testID={testID} className="px-5 pt-4" style={{ paddingBottom: bottom + 20 }}>
+    <ScrollView
+      testID={testID}
+      bounces={false}
+      className="shrink grow-0"
+      contentContainerClassName="px-5 pt-4"
+      contentContainerStyle={{ paddingBottom: bottom + 20 }}
+    >
       {showCloseButton ? (
         <IconButton
           variant="neutral"
@@ -153,7 +159,7 @@ export function InfoSheetContent({
           ) : null}
         </View>
       ) : null}
-    </View>
+    </ScrollView>
   );
 }
 
@@ -174,6 +180,7 @@ export function InfoSheet({
   showDragIndicator = true,
   ...content
 }: InfoSheetProps) {
+  const hasLargeLetters = useFontScale() > 1;
   if (!content.isPresented) return null;
   const canDismiss = !interactiveDismissDisabled;
   return (
@@ -182,7 +189,9 @@ export function InfoSheet({
       gesturesEnabled={canDismiss}
       dismissOnBackPress={canDismiss}
       dismissOnOutsidePress={canDismiss}
-      skipPartiallyExpanded={!presentationDetent}
+      // Half a sheet of large letters would hide its buttons.
+      skipPartiallyExpanded={!presentationDetent || hasLargeLetters}
+      minPartialHeight={presentationDetent?.height}
       onDismissRequest={content.onDismissRequest}
     >
       <InfoSheetContent {...content} showCloseButton={showCloseButton} />

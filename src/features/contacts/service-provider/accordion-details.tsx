@@ -7,6 +7,7 @@ import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
 import { linking } from "#/src/platform/linking";
+import { SectionTitle } from "../animated-details-layout/section-title";
 import {
   buildOperatingHoursRows,
   type DayKey,
@@ -130,9 +131,7 @@ export function ServiceProviderAccordionDetails({
   const idOf = (part: string) => testID && `${testID}.${part}`;
   return (
     <View testID={testID} className={cn("gap-2", className)}>
-      <Text variant="ppmoriSubheadingHigh" accessibilityRole="header" className="px-4 text-neutral-strongest">
-        {t`Details`}
-      </Text>
+      <SectionTitle>{t`Details`}</SectionTitle>
       <Accordion type="single" variant="list" defaultValue={defaultValue} testID={idOf("accordion")}>
         <Accordion.Item value="operating-hours" listPosition="first">
           <Accordion.Trigger testID={idOf("operating-hours.trigger")}>

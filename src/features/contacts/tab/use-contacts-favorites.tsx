@@ -12,43 +12,11 @@ import {
 } from "#/src/foundation/phone-numbers/phone-number";
 import { type ContactDetail, type ContactPhone, MavuContactsModule } from "#/src/platform/contacts";
 import { FavoriteToastTitle } from "#/src/services/contacts/favorite-toast-title";
-import {
-  type FavoriteItem,
-  favoritesActions,
-  useFavoritesStore,
-} from "#/src/services/contacts/favorites-store";
+import { favoritesActions, useFavoritesStore } from "#/src/services/contacts/favorites-store";
 import { type PickedContact, setContactsModalConfig } from "../picker/config";
+import { listFavoriteCandidates, reorderFavorites } from "./favorites-order";
 
 const logger = getLogger("contacts-favorites");
-
-/** The contact's numbers that are no favourites yet, each once. */
-export function listFavoriteCandidates(
-  { id, phones }: Pick<ContactDetail, "id" | "phones">,
-  favoriteItems: readonly FavoriteItem[],
-  favoriteIds: readonly string[],
-): ContactPhone[] {
-  const taken = new Set(
-    favoriteItems.filter(({ contactId }) => contactId === id).map(({ phoneNumber }) => phoneNumber),
-  );
-  const candidates = new Map<string, ContactPhone>();
-  for (const [index, phone] of phones.entries()) {
-    const number = normalizePhoneNumberE164(phone.value);
-    // An older favourite that names the whole contact stands for its first number.
-    const isTaken = taken.has(number) || taken.has(phone.value) || (index === 0 && favoriteIds.includes(id));
-    if (!isTaken && !candidates.has(number)) candidates.set(number, phone);
-  }
-  return [...candidates.values()];
-}
-
-/** Those that the list didn't name follow in their old order. */
-export function reorderFavorites(
-  items: readonly FavoriteItem[],
-  orderedIds: readonly string[],
-): FavoriteItem[] {
-  const byId = new Map(items.map((item) => [item.id, item]));
-  const named = [...new Set(orderedIds)].flatMap((id) => byId.get(id) ?? []);
-  return [...named, ...items.filter((item) => !named.includes(item))];
-}
 
 function formatOption({ label, value }: ContactPhone): string {
   const number = formatPhoneNumber(value, ownRegion(), {

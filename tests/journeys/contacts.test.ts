@@ -1,0 +1,79 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/contacts/stand-in";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
+
+const openPhone = phoneForEachTest();
+
+const STRANGER = "+12125550166";
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+
+/** Somebody calls; the service refuses whom the user has blocked. */
+const callIn = (page: Page, number: string) =>
+  page.evaluate(
+    (caller) =>
+      window.__phone.line.callIn(caller).then(
+        () => "rings",
+        () => "refused",
+      ),
+    number,
+  );
+
+const hangUp = (page: Page) => page.evaluate(() => window.__phone.line.hangUp());
+
+test("somebody who was missed becomes a favourite, and doesn't get through while blocked", async () => {
+  const page = await openPhone("/recents", await createUser());
+  await button(page, /^Maya Torres/)
+    .first()
+    .waitFor();
+  await expect.poll(() => callIn(page, STRANGER).catch(String)).toBe("rings");
+  await hangUp(page);
+
+  await button(page, "Details, (212) 555-0166").tap();
+  await button(page, "Create New Contact").tap();
+  await page.getByPlaceholder("First name").fill("Sam");
+  await button(page, "Save").tap();
+  await button(page, "Add to Favorites").tap();
+  await page.getByText("Great! we added Sam to your favorites").waitFor();
+
+  await button(page, "Block this caller").tap();
+  await button(page, "Block Contact").tap();
+  await button(page, "Unblock this caller").waitFor();
+  await expect.poll(() => callIn(page, STRANGER)).toBe("refused");
+  await button(page, "Unblock this caller").tap();
+  await button(page, "Block this caller").waitFor();
+  await expect.poll(() => callIn(page, STRANGER)).toBe("rings");
+  await hangUp(page);
+
+  await page.getByRole("tab", { name: "Contacts" }).tap();
+  await button(page, /^Sam, Mobile/).tap();
+  const called = () =>
+    page.evaluate(() => window.__phone.calls.list().calls.map(({ otherSideNumber }) => otherSideNumber));
+  await expect.poll(called).toContain(STRANGER);
+});
+
+test("the picker adds a number to a contact, and a favourite with the number that is meant", async () => {
+  const page = await openPhone("/recents/contact/%2B18335550163", await createUser());
+  await button(page, "Add to Existing Contact").tap();
+  await page.getByPlaceholder("Search").fill("kim");
+  await button(page, "Daniel Kim").tap();
+  await page.getByText("Contact updated").waitFor();
+  await page.getByRole("heading", { name: "Daniel Kim" }).waitFor();
+
+  await page.getByRole("tab", { name: "Contacts" }).tap();
+  await page.getByRole("radio", { name: "Favorites" }).tap();
+  await button(page, "Add a contact to favorites").tap();
+  await button(page, "Daniel Kim").tap();
+  await button(page, "Work (213) 555-0109").tap();
+  await button(page, "Daniel Kim, Work · (213) 555-0109").waitFor();
+
+  await button(page, "Contact info, Daniel Kim").tap();
+  await page.getByRole("heading", { name: "Daniel Kim" }).waitFor();
+  await page.reload();
+  await button(page, "Back").tap();
+  await page.getByRole("radio", { name: "Favorites", checked: true }).waitFor();
+});
