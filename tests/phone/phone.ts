@@ -22,7 +22,7 @@ import type {} from "#/src/platform/rtc/controls";
 import { openSession } from "../journeys/session";
 import { launch, type PermissionAnswer } from "./launch";
 import type { Payload } from "./native/host";
-import { findView, textsOf, type ViewFamily, viewsOf } from "./screen";
+import { chosenTab, findView, textsOf, type ViewFamily, viewsOf } from "./screen";
 import { createStorage } from "./storage";
 
 interface Options {
@@ -107,13 +107,13 @@ async function openPhone({ user, answers, link }: Options) {
         for (const view of viewsOf(app.views())) {
           if (view.view !== "RNSTabsHostAndroid") continue;
           const tab = view.children.find(({ props }) => props.title === title);
-          if (tab) return { bar: view.family, tab };
+          if (tab) return { bar: view, tab };
         }
       }, `the tab ${title}`);
-      app.send(bar, "topTabSelected", {
+      app.send(bar.family, "topTabSelected", {
         selectedScreenKey: tab.props.screenKey,
         provenance: 1,
-        isRepeated: false,
+        isRepeated: tab.props.screenKey === chosenTab(bar.props),
         hasTriggeredSpecialEffect: false,
         actionOrigin: "user",
       });

@@ -30,12 +30,30 @@ const isLaidOut = ({ family: { frame } }: ViewNode) => frame !== null && frame.w
 export const textOf = (node: ViewNode): string =>
   node.view === "RCTRawText" ? String(node.props.text ?? "") : Array.from(node.children, textOf).join("");
 
-/** Every view that isn't hidden, from the bottom to the top. */
+/** The bar of tabs shows one of its screens, and a stack its uppermost, with what can be seen behind a sheet. */
+function shownChildren({ view, props, children }: ViewNode): ViewNode[] {
+  if (view === "RNSTabsHostAndroid")
+    return children.filter((tab) => tab.props.screenKey === chosenTab(props));
+  if (view !== "RNSScreenStack") return children;
+  const isSheet = (screen: ViewNode) =>
+    /formSheet|transparentModal/i.test(String(screen.props.stackPresentation));
+  return children.slice(
+    Math.max(
+      0,
+      children.findLastIndex((screen) => !isSheet(screen)),
+    ),
+  );
+}
+
+export const chosenTab = ({ navStateRequest }: ViewNode["props"]) =>
+  (navStateRequest as { selectedScreenKey: string }).selectedScreenKey;
+
+/** Every view that is shown, from the bottom to the top. */
 export function* viewsOf(nodes: Iterable<ViewNode>): Generator<ViewNode> {
   for (const node of nodes) {
     if (isHidden(node)) continue;
     yield node;
-    yield* viewsOf(node.children);
+    yield* viewsOf(shownChildren(node));
   }
 }
 
