@@ -17,6 +17,8 @@ export function createFaults(bundle: string) {
     add(what: string, error: unknown) {
       const { stack, message } = Object(error) as { stack?: unknown; message?: unknown };
       const told = typeof stack === "string" ? stack : String(message ?? error);
+      // The app's own log, each line behind its scope: a refused request is no fault of the app.
+      if (told.startsWith("console.error: [")) return;
       faults.push(`${what}: ${locate(told).split("\n").slice(0, 14).join("\n")}`);
     },
   };

@@ -111,6 +111,7 @@ export async function launch({ storage, answers, link }: Launch) {
   const { faults, add: fault } = createFaults(scripts.bundle);
   const handedOver: string[] = [];
   const notes = new Set<string>();
+  let drawnAt = 0;
   const [engine, ui] = [createEngine(), createEngine()];
   const linked = readLinked();
 
@@ -139,7 +140,10 @@ export async function launch({ storage, answers, link }: Launch) {
     },
     note: (what) => notes.add(what),
     fault: (what, error) => killed.aborted || fault(what, error),
-    layout: (views) => layOut(views, SCREEN),
+    layout(views) {
+      drawnAt = host.now();
+      return layOut(views, SCREEN);
+    },
     uuid: randomUUID,
     randomBytes: randomFillSync,
     toBase64: (text, encoding) => Buffer.from(text, encoding).toString("base64"),
@@ -181,6 +185,8 @@ export async function launch({ storage, answers, link }: Launch) {
     handedOver,
     notes,
     now: host.now,
+    /** For how long the screen has stayed as it is. */
+    stillFor: () => host.now() - drawnAt,
     /** Something that a finger or a key does. */
     send: (family: ViewFamily, event: string, payload: Payload) => send(family, event, make(payload), 1),
     emit: (event: string, payload?: Payload) => emit(event, make(payload)),

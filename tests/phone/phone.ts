@@ -66,6 +66,12 @@ async function openPhone({ user, answers, link }: Options) {
     await pause(REST_MS);
     return (await see(what)).family;
   }
+  /** The app has drawn what a step led to; what it still fetches may come later. */
+  async function stillness(): Promise<void> {
+    const end = app.now() + 3 * REST_MS;
+    do await pause(50);
+    while (app.stillFor() < 100 && app.now() < end);
+  }
   function change(field: ViewFamily, text: string): void {
     const eventCount = (changes.get(field) ?? 0) + 1;
     changes.set(field, eventCount);
@@ -117,7 +123,7 @@ async function openPhone({ user, answers, link }: Options) {
         hasTriggeredSpecialEffect: false,
         actionOrigin: "user",
       });
-      await pause(REST_MS);
+      await stillness();
     },
 
     /** Letter by letter, behind what the field holds; "\n" is the keyboard's own button. */
@@ -141,13 +147,13 @@ async function openPhone({ user, answers, link }: Options) {
     /** Opens an address of the app's router; a link comes from outside the app. */
     async go(address: string) {
       app.goTo(address);
-      await pause(REST_MS);
+      await stillness();
     },
     openLink: (url: string) => app.emit("url", { url }),
     /** The phone's own key. */
     async back() {
       app.emit("hardwareBackPress");
-      await pause(REST_MS);
+      await stillness();
     },
     /** Back found nothing more to close, so the phone shows its home screen. */
     hasLeft: () => app.exits() > 0,

@@ -1,27 +1,40 @@
 import { readdirSync } from "node:fs";
 import { expect, test } from "vitest";
 import { createUser } from "../journeys/session";
-import { phoneForEachTest } from "./phone";
+import { type Phone, phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
 
-/** The address of every screen, with something in the place of its parameters. */
-const addresses = readdirSync("routes", { recursive: true, encoding: "utf8" })
-  .filter((file) => file.endsWith(".tsx") && !/_layout|\+/.test(file))
-  .map(
-    (file) =>
-      `/${file
-        .replace(/\.tsx$/, "")
-        .replace(/\([^)]*\)\/?/g, "")
-        .replace(/\/?index$/, "")}`,
-  )
-  .map((address) => address.replace("[phoneNumber]", "+19175550142").replace(/\[\w+\]/, "1"));
+/** The address of every screen below a folder, with something in the place of its parameters. */
+const addressesIn = (folder: string) =>
+  readdirSync("routes", { recursive: true, encoding: "utf8" })
+    .filter((file) => file.startsWith(folder) && file.endsWith(".tsx") && !/_layout|\+/.test(file))
+    .map((file) => `/${file.replace(/\([^)]*\)\/|(\/?index)?\.tsx$/g, "")}`)
+    .map((address) => address.replace("[phoneNumber]", "+19175550142").replace(/\[\w+\]/, "1"));
 
-test("every screen opens", async () => {
-  const phone = await startPhone({ user: await createUser() });
-  await phone.see("Lakeside Clinic");
-  for (const address of new Set(addresses)) {
+async function openAll(phone: Phone, addresses: string[]): Promise<void> {
+  const showsSomething = (after: string) =>
+    expect.poll(() => phone.texts().length, { message: after }).toBeGreaterThan(0);
+  for (const [index, address] of addresses.entries()) {
+    // Every screen left open below makes the next one slower.
+    if (index % 20 === 19) {
+      await phone.restart();
+      await showsSomething("restart");
+    }
     await phone.go(address);
+    await showsSomething(address);
     expect(phone.texts(), address).not.toContain("Something went wrong");
   }
+}
+
+test("every screen of a signed-in user opens", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.see("Lakeside Clinic");
+  await openAll(phone, addressesIn("(app)"));
+});
+
+test("every other screen opens", async () => {
+  const phone = await startPhone();
+  await phone.see("onboarding.welcome.get-started");
+  await openAll(phone, [...addressesIn("(onboarding)"), ...addressesIn("gallery")]);
 });
