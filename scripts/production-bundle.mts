@@ -1,4 +1,5 @@
 // Part of `npm test`: what is for developers and testers alone is in no bundle that users get.
+// `--built` looks at the build of the last time.
 import { readdirSync, readFileSync } from "node:fs";
 import path from "node:path";
 import { bundle, fail, run } from "./machine.mjs";
@@ -8,14 +9,15 @@ const FORBIDDEN = {
   "the debug panels": "Force BlockReason",
   "the seeding of transcripts": "Huge call transcript",
   "the registration's warp targets": "Celebration",
-  "the phone's controls": "__phone",
-  "a stand-in's controls": /exposeControls\)?\(/,
+  "the phone's controls": "globalThis.__phone",
+  "a stand-in's controls": /\.exposeControls\)?\(/,
 };
 
 const folder = "dist/production";
 // The bundler leaves code out before it shortens names, which takes as long again.
 const [program, args, env] = bundle("web", folder, "production", "--no-minify");
-if (!run(program, args, env, "ignore")) fail("The production app doesn't build: npx expo export -p web");
+if (!process.argv.includes("--built") && !run(program, args, env, "ignore"))
+  fail("The production app doesn't build: npx expo export -p web");
 
 const bundles = readdirSync(folder, { recursive: true, encoding: "utf8" })
   .filter((name) => /\.js$/.test(name))

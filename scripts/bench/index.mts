@@ -19,6 +19,7 @@ const { measureDialerKey } = await import("./dialer");
 const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast } = await import(
   "./first-screen"
 );
+const { measureLiveTranscribe } = await import("./live-transcribe");
 const { measureRecentsScroll } = await import("./recents");
 const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
 const { milliseconds } = await import("./times");
@@ -82,6 +83,7 @@ const rows = [
   ...(await served(WITH_CONTROLS, async () => [
     await measureToast(ADDRESS),
     ...(await measureCaptionScreen(ADDRESS)),
+    ...(await measureLiveTranscribe(ADDRESS)),
   ])),
   ...(await measureLongTranscript()),
   ...(await measureCallPaging()),

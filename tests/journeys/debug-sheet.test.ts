@@ -1,10 +1,11 @@
 import { expect, it } from "vitest";
 import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
 
 const open = phoneForEachTest();
 
 it("steers a feature, opens a step of the registration and leads back", async () => {
-  const page = await open("/recents", "+12125550123");
+  const page = await open("/recents", await createUser());
   const bubble = page.getByTestId("debug-bubble");
   const sheet = page.getByTestId("debug-sheet");
   const openTab = async (name: string) => {

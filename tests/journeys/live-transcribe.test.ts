@@ -3,6 +3,7 @@ import { expect, it } from "vitest";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/platform/speech-recogniser/room";
 import { phoneForEachTest } from "./phone";
+import { createUser } from "./session";
 
 const open = phoneForEachTest();
 
@@ -36,7 +37,7 @@ const savedLines = (page: Page, userId: string) =>
   }, userId);
 
 it("reads the room to somebody who can't hear it, and keeps what was said", async () => {
-  const page = await open("/recents", "+12125550123");
+  const page = await open("/recents", await createUser());
   const profile = await page.waitForResponse((response) => response.url().endsWith("/users/me"));
   const { id } = (await profile.json()) as { id: string };
   await page.getByRole("button", { name: "Live Transcribe" }).click();

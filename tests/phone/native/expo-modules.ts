@@ -5,6 +5,7 @@ import { createFetch } from "./expo-fetch";
 import { createFiles } from "./expo-files";
 import { createSqlite } from "./expo-sqlite";
 import type { Host } from "./host";
+import { createRecogniser } from "./recogniser";
 import { later } from "./runtime";
 
 type Class = abstract new (...values: never[]) => object;
@@ -190,6 +191,7 @@ function createPlayed(host: Host): Record<string, Played> {
         later(host, () => ({ coords: { latitude: 40.7536, longitude: -73.9832 }, timestamp: Date.now() })),
       reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),
     },
+    ExpoSpeechRecognition: createRecogniser(host),
     ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: () => later(host, () => null) },
     ExpoAsset: { downloadAsync: (url: string) => later(host, () => url) },
     ExpoNetwork: {
