@@ -44,7 +44,7 @@ async function open(count: number, deletion: () => unknown = () => ({})) {
     "GET /calls/recent": history(count),
     "DELETE /calls/bulk": deletion,
     "GET /users/me": {},
-    "GET /cms/service-providers": { service_providers: [] },
+    "GET /content/service-providers": { service_providers: [] },
   });
   const { result } = renderHook(() => useRecentsController(), { wrapper });
   expect(result.current.screenState).toBe("loading");
