@@ -5,7 +5,10 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");
 // Server code and tests are never part of the app's bundle.
 const own = (pattern) => new RegExp(`^${__dirname.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")}/${pattern}`);
-config.resolver.blockList = [own("(server|tests|dist|\\.local)/"), own("(?!node_modules/).*\\.test\\.tsx?$")];
+config.resolver.blockList = [
+  own("(server|tests|harness|dist|\\.local)/"),
+  own("(?!node_modules/).*\\.test\\.tsx?$"),
+];
 // The gallery of the design system is for development alone, and for the tests of a build made like the real one.
 if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !== "development") {
   config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));

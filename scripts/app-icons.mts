@@ -1,8 +1,8 @@
 /** Draws the pictures by which a phone knows the app into assets/app: `npx tsx scripts/app-icons.mts` after a change here. */
 import { mkdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
+import { launchBrowser } from "../harness/browser.ts";
 import { palette } from "../src/design-system/tokens/palette.ts";
-import { launchBrowser } from "../tests/journeys/browser.ts";
 
 const root = join(import.meta.dirname, "..");
 const logo = readFileSync(join(root, "assets/icons/mavu-logo.svg"), "utf8");

@@ -4,7 +4,7 @@
  */
 import { mkdirSync } from "node:fs";
 import { join } from "node:path";
-import { launchBrowser } from "../tests/journeys/browser.ts";
+import { launchBrowser } from "../harness/browser.ts";
 import { drawing, FONT_FACES, recordClip } from "./record-clip.mts";
 
 const root = join(import.meta.dirname, "..");

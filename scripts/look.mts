@@ -3,8 +3,8 @@
  *   npm run look -- /dialer [--dark] [--scale 2] [--out picture.png] [--wait 500] [--as +12125550123] [--base http://localhost:8081]
  */
 import { parseArgs } from "node:util";
-import { launchBrowser, PHONE } from "../tests/journeys/browser.ts";
-import { signIn } from "../tests/journeys/session.ts";
+import { launchBrowser, PHONE } from "../harness/browser.ts";
+import { signIn } from "../harness/session.ts";
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

@@ -5,6 +5,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { connect } from "node:net";
 import path from "node:path";
 import { fileURLToPath } from "node:url";
+import { findBrowser } from "../harness/find-browser.mjs";
 
 export const ROOT = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 export const LOCAL = path.join(ROOT, ".local");
@@ -48,20 +49,6 @@ export function installBrowser() {
   if (!findBrowser())
     spawnSync(bin("playwright-core"), ["install", "chromium"], { cwd: ROOT, stdio: "inherit" });
   if (!findBrowser()) fail("No Chromium found. Install it, or set CHROMIUM_PATH to it, and run this again.");
-}
-
-export function findBrowser() {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
-  for (const name of ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"]) {
-    const found = spawnSync("which", [name], { encoding: "utf8" });
-    if (found.status === 0) return found.stdout.trim();
-  }
-  if (!existsSync(path.join(ROOT, "node_modules/playwright-core"))) return undefined;
-  const own = spawnSync(process.execPath, ["-p", "require('playwright-core').chromium.executablePath()"], {
-    cwd: ROOT,
-    encoding: "utf8",
-  });
-  return existsSync(own.stdout.trim()) ? own.stdout.trim() : undefined;
 }
 
 /** Runs one program of node_modules to its end and answers whether it succeeded. */

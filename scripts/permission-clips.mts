@@ -2,7 +2,7 @@
  * Draws the clips that show how a permission is allowed in the phone's settings, into assets/videos: `npx tsx
  * scripts/permission-clips.mts` after a change here. Needs ffmpeg.
  */
-import { launchBrowser } from "../tests/journeys/browser.ts";
+import { launchBrowser } from "../harness/browser.ts";
 import { drawing, FONT_FACES, recordClip } from "./record-clip.mts";
 
 const SCHEMES = {

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
-import { launchBrowser, PHONE } from "../../tests/journeys/browser";
-import { createUser, signIn } from "../../tests/journeys/session";
+import { launchBrowser, PHONE } from "#/harness/browser";
+import { createUser, signIn } from "#/harness/session";
 import { type Row, timesRow } from "./times";
 
 const NUMBER = "2125550143";

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
+import { launchBrowser, PHONE } from "#/harness/browser";
+import { createUser, signIn } from "#/harness/session";
 import type {} from "#/src/app-shell/app-controls";
-import { launchBrowser, PHONE } from "../../tests/journeys/browser";
-import { createUser, signIn } from "../../tests/journeys/session";
 import { limitedRow, type Row, timesRow } from "./times";
 
 const RELOADS = 10;

@@ -5,8 +5,8 @@
  */
 import { readFileSync } from "node:fs";
 import path from "node:path";
+import { findFreePort, serveBuild } from "#/harness/service";
 import { precompress } from "../../server/precompress";
-import { findFreePort, serveBuild } from "../../tests/journeys/service.mts";
 import { bundle, fail, LOCAL, run } from "../machine.mjs";
 import type { Row } from "./times";
 

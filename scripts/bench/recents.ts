@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
-import { launchBrowser, PHONE } from "../../tests/journeys/browser";
-import { createUser, signIn } from "../../tests/journeys/session";
+import { launchBrowser, PHONE } from "#/harness/browser";
+import { createUser, signIn } from "#/harness/session";
 import { limitedRow, type Row, timesRow } from "./times";
 
 const HOUR_MS = 3_600_000;

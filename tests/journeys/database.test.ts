@@ -1,7 +1,7 @@
 import type { Browser, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { launchBrowser, PHONE } from "#/harness/browser";
 import type {} from "#/src/db/provider";
-import { launchBrowser, PHONE } from "./browser";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 

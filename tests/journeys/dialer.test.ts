@@ -1,35 +1,22 @@
-import type { Browser, BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
-import { launchBrowser, PHONE } from "./browser";
-import { createUser, signIn } from "./session";
+import { phoneForEachTest } from "./phone";
 
-const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
-
-let browser: Browser;
-let context: BrowserContext;
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterEach(() => context?.close());
-afterAll(() => browser?.close());
+const open = phoneForEachTest({ permissions: ["clipboard-read", "clipboard-write"] });
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const field = (page: Page) => page.getByLabel("Dialed number");
 const number = (page: Page) => field(page).inputValue();
 
 async function openDialer(): Promise<Page> {
-  context = await browser.newContext({ ...PHONE, permissions: ["clipboard-read", "clipboard-write"] });
-  context.setDefaultTimeout(30_000);
-  await signIn(context, await createUser());
-  const page = await context.newPage();
-  await goToDialer(page);
+  const page = await open("/", await createUser());
+  await showDialer(page);
   return page;
 }
 
-async function goToDialer(page: Page): Promise<void> {
-  await page.goto(ADDRESS);
+async function showDialer(page: Page): Promise<void> {
   await page.waitForURL(/recents|dialer/);
   await page.getByRole("tab", { name: "Dialer" }).tap();
   await button(page, "Call").waitFor();
@@ -126,7 +113,8 @@ test("calls the number, and later brings it back from the call history", async (
   await expect.poll(() => number(page)).toBe("");
   await page.evaluate(() => window.__phone.calls.end());
 
-  await goToDialer(page);
+  await page.goto(new URL("/", page.url()).href);
+  await showDialer(page);
   await expect
     .poll(async () => {
       await button(page, "Call").tap();
@@ -137,9 +125,9 @@ test("calls the number, and later brings it back from the call history", async (
 
 test("says when there is no connection", async () => {
   const page = await openDialer();
-  await context.setOffline(true);
+  await page.context().setOffline(true);
   await button(page, "No internet connection").tap();
   await page.getByText("No internet connection").waitFor();
-  await context.setOffline(false);
+  await page.context().setOffline(false);
   await button(page, "No internet connection").waitFor({ state: "detached" });
 });

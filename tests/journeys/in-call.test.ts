@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { PHONE } from "#/harness/browser";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { PHONE } from "./browser";
 import { phoneForEachTest, setLinePace, tapTwice } from "./phone";
-import { createUser } from "./session";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";

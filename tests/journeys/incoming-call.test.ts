@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/notifications/index.web";
 import type {} from "#/src/platform/permissions/stand-in.web";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
 

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { changeUser, createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest, setLinePace } from "./phone";
-import { changeUser, createUser } from "./session";
 
 const open = phoneForEachTest();
 

@@ -1,8 +1,8 @@
-import type { Browser, BrowserContext, Locator, Page } from "playwright-core";
+import type { Browser, BrowserContext, BrowserContextOptions, Locator, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect } from "vitest";
+import { launchBrowser, PHONE } from "#/harness/browser";
+import { grantPermissions, type Stored, signIn } from "#/harness/session";
 import type {} from "#/src/platform/rtc/controls";
-import { launchBrowser, PHONE } from "./browser";
-import { grantPermissions, type Stored, signIn } from "./session";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
@@ -26,7 +26,7 @@ export async function tapTwice(page: Page, control: Locator): Promise<void> {
 export type OpenPhone = (path: string, phoneNumber?: string, stored?: Stored) => Promise<Page>;
 
 /** Gives each test of a file a phone of its own, with that user signed in, or nobody. */
-export function phoneForEachTest(): OpenPhone {
+export function phoneForEachTest(settings: BrowserContextOptions = {}): OpenPhone {
   let browser: Browser;
   let context: BrowserContext | undefined;
   beforeAll(async () => {
@@ -36,7 +36,7 @@ export function phoneForEachTest(): OpenPhone {
   afterAll(() => browser?.close());
 
   return async (path, phoneNumber, stored) => {
-    context = await browser.newContext(PHONE);
+    context = await browser.newContext({ ...PHONE, ...settings });
     context.setDefaultTimeout(30_000);
     await (phoneNumber ? signIn(context, phoneNumber, stored) : grantPermissions(context));
     const page = await context.newPage();

@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/permissions";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const openPhone = phoneForEachTest();
 const openRecents = async () => openPhone("/recents", await createUser());

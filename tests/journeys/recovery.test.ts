@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { changeUser, createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
-import { changeUser, createUser } from "./session";
 
 const open = phoneForEachTest();
 

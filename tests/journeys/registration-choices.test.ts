@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { CODE } from "#/harness/session";
 import type {} from "#/src/platform/permissions/stand-in.web";
 import { phoneForEachTest } from "./phone";
 import { arrive } from "./registration-step";
-import { CODE } from "./session";
 
 const openPhone = phoneForEachTest();
 

@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/window/index.web";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const openPhone = phoneForEachTest();
 const KEYBOARD_HEIGHT = 300;

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
+import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type { OnboardingContext } from "#/src/features/onboarding/machine/types";
 import type { OpenPhone } from "./phone";
-import { createUser } from "./session";
 
 const service = steerService();
 

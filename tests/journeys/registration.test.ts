@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { CODE } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 import { arrive } from "./registration-step";
-import { CODE } from "./session";
 
 const openPhone = phoneForEachTest();
 

@@ -1,8 +1,8 @@
 import type { ElementHandle, Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const open = phoneForEachTest();
 

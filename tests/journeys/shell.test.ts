@@ -1,28 +1,12 @@
-import type { Browser, BrowserContext, Locator, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { Locator, Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { changeUser, createUser } from "#/harness/session";
 import type {} from "#/src/app-shell/app-controls";
-import { launchBrowser, PHONE } from "./browser";
-import { changeUser, createUser, signIn } from "./session";
+import { phoneForEachTest } from "./phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
-let browser: Browser;
-let context: BrowserContext;
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterEach(() => context?.close());
-afterAll(() => browser?.close());
-
-async function open(path = "/", phoneNumber?: string): Promise<Page> {
-  context = await browser.newContext(PHONE);
-  context.setDefaultTimeout(30_000);
-  if (phoneNumber) await signIn(context, phoneNumber);
-  const page = await context.newPage();
-  await page.goto(ADDRESS + path);
-  return page;
-}
+const open = phoneForEachTest();
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
 

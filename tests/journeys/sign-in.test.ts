@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { CODE, createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
-import { CODE, createUser } from "./session";
 
 const openPhone = phoneForEachTest();
 

@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { CODE, createUser } from "#/harness/session";
 import type {} from "#/src/app-shell/app-controls";
 import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest } from "./phone";
-import { CODE, createUser } from "./session";
 
 const open = phoneForEachTest();
 

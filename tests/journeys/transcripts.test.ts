@@ -1,12 +1,12 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const MAYA = "+19175550142";
 

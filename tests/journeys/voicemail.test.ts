@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/audio/index.web";
 import type {} from "#/src/platform/notifications/index.web";
 import { phoneForEachTest, setLinePace } from "./phone";
-import { createUser } from "./session";
 
 const openPhone = phoneForEachTest();
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CODE, createUser } from "../journeys/session";
+import { CODE, createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();

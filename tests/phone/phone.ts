@@ -18,8 +18,8 @@
  */
 import { rmSync } from "node:fs";
 import { afterEach, expect } from "vitest";
+import { openSession } from "#/harness/session";
 import type {} from "#/src/platform/rtc/controls";
-import { openSession } from "../journeys/session";
 import { launch, type PermissionAnswer } from "./launch";
 import type { Payload } from "./native/host";
 import { chosenTab, findView, textsOf, type ViewFamily, viewsOf } from "./screen";

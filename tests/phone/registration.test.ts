@@ -1,5 +1,5 @@
 import { test } from "vitest";
-import { CODE } from "../journeys/session";
+import { CODE } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();

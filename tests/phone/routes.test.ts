@@ -1,6 +1,6 @@
 import { readdirSync } from "node:fs";
 import { expect, test } from "vitest";
-import { createUser } from "../journeys/session";
+import { createUser } from "#/harness/session";
 import { type Phone, phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();

@@ -1,5 +1,5 @@
 import { existsSync } from "node:fs";
-import { findFreePort, serveBuild } from "../journeys/service.mts";
+import { findFreePort, serveBuild } from "#/harness/service";
 import { readLinked } from "./linked";
 
 /** One service for all phones. SERVICE_URL takes a running one instead. */

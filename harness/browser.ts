@@ -1,5 +1,5 @@
 import { type Browser, type BrowserContextOptions, chromium } from "playwright-core";
-import { findBrowser } from "../../scripts/machine.mjs";
+import { findBrowser } from "./find-browser.mjs";
 
 /** The size of a common phone; every journey sees the app as its user does. */
 export const PHONE: BrowserContextOptions = {
