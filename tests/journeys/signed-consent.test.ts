@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const MAYA = "+19175550142";
 
