@@ -1,6 +1,6 @@
+import { launchBrowser, PHONE } from "#/harness/browser";
+import { createUser, signIn } from "#/harness/session";
 import type {} from "#/src/platform/speech-recogniser/room";
-import { launchBrowser, PHONE } from "../../tests/journeys/browser";
-import { createUser, signIn } from "../../tests/journeys/session";
 import { growthRow, type Row, timesRow } from "./times";
 
 /** What is said in an hour without a pause. */

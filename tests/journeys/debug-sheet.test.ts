@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
+import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const open = phoneForEachTest();
 

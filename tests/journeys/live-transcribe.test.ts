@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, it } from "vitest";
+import { createUser } from "#/harness/session";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/platform/speech-recogniser/room";
 import { phoneForEachTest } from "./phone";
-import { createUser } from "./session";
 
 const open = phoneForEachTest();
 
