@@ -63,6 +63,10 @@ CREATE TABLE IF NOT EXISTS voicemail (
   pending_requests INTEGER NOT NULL DEFAULT 0
 );
 CREATE INDEX IF NOT EXISTS voicemail_by_profile ON voicemail (profile_id, created_at DESC);
+CREATE TABLE IF NOT EXISTS forwarding (
+  profile_id TEXT PRIMARY KEY REFERENCES profile(id) ON DELETE CASCADE,
+  to_number TEXT NOT NULL
+);
 CREATE TABLE IF NOT EXISTS blocked_number (
   profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
   phone_number TEXT NOT NULL,

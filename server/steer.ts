@@ -59,8 +59,9 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
     refuseNextCode: (step: "send-otp" | "verify", code: string) =>
       rule({ path: `/phone-number/${step}`, status: 400, code, times: 1 }),
 
-    /** When a forwarding check succeeds: after that time, or never. */
-    setForwarding: (enabledAfterMs: number | null) => request("POST", "/forwarding", { enabledAfterMs }),
+    /** How the checks of a user's forwarding go: done after some time or never, and refused whatever the carrier does. */
+    setForwarding: (phoneNumber: string, check: { enabledAfterMs?: number | null; refused?: boolean }) =>
+      request("POST", user(phoneNumber, "/forwarding"), check),
     suggestService: (type: ServiceType | null) => request("POST", "/suggested-service", { type }),
     blockDevice: (deviceUid: string, blocked = true) =>
       request("POST", `/devices/${encodeURIComponent(deviceUid)}`, { blocked }),

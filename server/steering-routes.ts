@@ -31,8 +31,9 @@ export function steeringRoutes(service: Service) {
       steering.add(await readBody(c, ruleSchema));
       return c.json({ success: true });
     })
-    .post("/forwarding", async (c) => {
-      steering.forwarding = await readBody(c, forwardingSchema);
+    .post("/users/:number/forwarding", async (c) => {
+      const { personal_number } = profileOf(c.req.param("number"));
+      steering.setForwarding(personal_number, await readBody(c, forwardingSchema));
       return c.json({ success: true });
     })
     .post("/users", async (c) => {

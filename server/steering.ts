@@ -19,14 +19,19 @@ export const ruleSchema = z.object({
 });
 export type Rule = z.input<typeof ruleSchema>;
 
+/** How checks of a user's forwarding go. */
 export const forwardingSchema = z.object({
-  /** Milliseconds until a requested check finds forwarding on; null: never. */
-  enabledAfterMs: z.number().nullable(),
+  /** Milliseconds until a requested check is done; null: never. */
+  enabledAfterMs: z.number().nullable().default(1500),
+  /** The check ends at once with a refusal. */
+  refused: z.boolean().default(false),
 });
+
+export type ForwardingCheck = z.output<typeof forwardingSchema>;
 
 export class Steering {
   private rules: z.output<typeof ruleSchema>[] = [];
-  forwarding: z.output<typeof forwardingSchema> = { enabledAfterMs: 1500 };
+  private readonly forwarding = new Map<string, ForwardingCheck>();
 
   private suggestedService: string | null = null;
 
@@ -41,13 +46,21 @@ export class Steering {
     return type;
   }
 
+  setForwarding(phoneNumber: string, check: ForwardingCheck): void {
+    this.forwarding.set(phoneNumber, check);
+  }
+
+  forwardingOf(phoneNumber: string): ForwardingCheck {
+    return this.forwarding.get(phoneNumber) ?? forwardingSchema.parse({});
+  }
+
   add(rule: z.output<typeof ruleSchema>): void {
     this.rules.push(rule);
   }
 
   reset(): void {
     this.rules = [];
-    this.forwarding = { enabledAfterMs: 1500 };
+    this.forwarding.clear();
     this.suggestedService = null;
   }
 

@@ -2,9 +2,9 @@ import { Hono } from "hono";
 import { z } from "zod";
 import type { RecentCall, RecentCallGroup } from "#/src/api/types";
 import type { Db } from "../database";
+import { checkForwarding } from "../mobile-carrier";
 import { Refusal, readBody } from "../refusal";
 import type { Service, SignedIn } from "./context";
-import { changeSettings } from "./settings";
 
 interface CallRow {
   call_sid: string;
@@ -122,17 +122,7 @@ export function calls(service: Service) {
       return c.json({ success: true });
     })
     .post("/calls/verify-forwarding", (c) => {
-      const { enabledAfterMs } = steering.forwarding;
-      const { id } = c.var.profile;
-      if (enabledAfterMs !== null) {
-        setTimeout(() => {
-          try {
-            changeSettings(service, id, { call_forwarding_enabled: true });
-          } catch {
-            // The account was deleted meanwhile.
-          }
-        }, enabledAfterMs);
-      }
+      checkForwarding(service, c.var.profile, steering.forwardingOf(c.var.profile.personal_number));
       return c.json({ success: true });
     })
     .post("/calls/connected", async (c) => {

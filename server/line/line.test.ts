@@ -31,6 +31,7 @@ beforeEach(() => {
   answers = [];
   const host: LineHost = {
     steerable: true,
+    dialCode: (code) => code,
     user: () => user,
     isBlocked: (number) => number === "+18885550166",
     incoming: () => {},

@@ -28,6 +28,8 @@ export interface LineHost {
   opened(call: Call): void;
   finished(call: Call): void;
   incoming(call: Call): void;
+  /** What the user's mobile carrier answers to a code. */
+  dialCode(code: string): string;
   steerable: boolean;
 }
 
@@ -186,6 +188,7 @@ export class Line {
     language: ({ callId, tag }) => this.find(callId).setLanguage(tag),
     invite: ({ callId, to }) => this.find(callId).invite(to),
     history: ({ callId, after }) => this.find(callId).history(after),
+    code: ({ code }) => this.host.dialCode(code),
     steer: (action) => {
       if (!this.host.steerable) throw new Error("Unknown request");
       this.steer(action);

@@ -5,6 +5,7 @@ import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
 import { saveVoicemail } from "../api/voicemails";
 import { placeOf } from "../data/area-codes";
+import { dialCode } from "../mobile-carrier";
 import { findProfile, settingsOf } from "../profiles";
 import { nameRecording } from "../recordings";
 import type { Call } from "./call";
@@ -90,6 +91,7 @@ export class Lines {
     };
     return {
       steerable: development,
+      dialCode: (code) => dialCode(db, profileId, code),
       user: () => {
         const own = profile();
         const settings = settingsOf(own);

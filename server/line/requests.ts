@@ -25,6 +25,7 @@ const METHODS = [
   "language",
   "invite",
   "history",
+  "code",
 ] as const satisfies LineMethod[];
 
 export const actionSchema = z.discriminatedUnion("do", [
@@ -59,5 +60,6 @@ export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[
   language: call.extend({ tag: z.string().min(2).max(35) }),
   invite: call.extend({ to: number }),
   history: call.extend({ after: z.string().optional() }),
+  code: z.object({ code: z.string().regex(/^[0-9*#+]{2,40}$/) }),
   steer: actionSchema,
 };

@@ -1,7 +1,1 @@
-import { Stack } from "expo-router";
-
-export const unstable_settings = { initialRouteName: "index" };
-
-export default function CallForwardingLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { CallForwardingFlowLayout as default } from "#/src/features/call-forwarding/flow/flow-layout";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function DisableCallForwardingRoute() {
-  return <PlaceholderScreen title="Disable call forwarding" />;
-}
+export { DisableCallForwardingScreen as default } from "#/src/features/call-forwarding/setup/setup-screens";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function EnableCallForwardingRoute() {
-  return <PlaceholderScreen title="Enable call forwarding" />;
-}
+export { EnableCallForwardingScreen as default } from "#/src/features/call-forwarding/setup/setup-screens";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function CallForwardingRoute() {
-  return <PlaceholderScreen title="Call forwarding" />;
-}
+export { CallForwardingEntryScreen as default } from "#/src/features/call-forwarding/setup/entry-screen";

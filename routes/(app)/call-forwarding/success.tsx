@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function SuccessRoute() {
-  return <PlaceholderScreen title="Success" />;
-}
+export { SuccessScreen as default } from "#/src/features/call-forwarding/results/success-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function VerifyingRoute() {
-  return <PlaceholderScreen title="Verifying" />;
-}
+export { VerifyingScreen as default } from "#/src/features/call-forwarding/verification/verifying-screen";

@@ -31,6 +31,8 @@ export interface LineMethods {
   language: (params: { callId: string; tag: string }) => void;
   invite: (params: { callId: string; to: string }) => void;
   history: (params: { callId: string; after?: string }) => TranscriptSegment[];
+  /** A code for the user's mobile carrier; the answer is the network's. */
+  code: (params: { code: string }) => string;
   /** Development only: what the far end or the line does next. */
   steer: (params: LineAction) => void;
 }

@@ -5,6 +5,7 @@ import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { API_URL } from "#/src/platform/service-address";
 import { createAudioRoutes } from "./audio-routes";
 import { createCallbacks } from "./callbacks";
+import { setCarrierCodeDialer } from "./carrier-codes";
 import {
   CallDirection,
   CallEndReason,
@@ -196,6 +197,8 @@ export function createRtcStandIn(): MavuRtc {
       }
     }
   }, STATS_MS);
+
+  setCarrierCodeDialer((code) => line.request("code", { code }));
 
   if (HAS_PHONE_CONTROLS) {
     const steer = (action: LineAction) => line.request("steer", action);

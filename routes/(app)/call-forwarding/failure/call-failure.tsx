@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function CallFailureRoute() {
-  return <PlaceholderScreen title="Call failure" />;
-}
+export { CallFailureScreen as default } from "#/src/features/call-forwarding/results/failure-screens";

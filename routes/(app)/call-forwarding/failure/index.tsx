@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function FailureRoute() {
-  return <PlaceholderScreen title="Failure" />;
-}
+export { FailureScreen as default } from "#/src/features/call-forwarding/results/failure-screens";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function NoLongerLinkedRoute() {
-  return <PlaceholderScreen title="No longer linked" />;
-}
+export { NoLongerLinkedScreen as default } from "#/src/features/call-forwarding/results/failure-screens";

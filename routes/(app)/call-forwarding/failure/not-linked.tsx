@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function NotLinkedRoute() {
-  return <PlaceholderScreen title="Not linked" />;
-}
+export { NotLinkedScreen as default } from "#/src/features/call-forwarding/results/failure-screens";

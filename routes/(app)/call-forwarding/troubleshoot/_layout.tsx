@@ -1,7 +1,1 @@
-import { Stack } from "expo-router";
-
-export const unstable_settings = { initialRouteName: "index" };
-
-export default function CallForwardingTroubleshootLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}
+export { CallForwardingTroubleshootLayout as default } from "#/src/features/call-forwarding/troubleshoot/screens";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TroubleshootListRoute() {
-  return <PlaceholderScreen title="Troubleshoot" />;
-}
+export { TroubleshootListScreen as default } from "#/src/features/call-forwarding/troubleshoot/screens";

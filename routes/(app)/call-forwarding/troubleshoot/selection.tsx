@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function TroubleshootSelectionRoute() {
-  return <PlaceholderScreen title="Troubleshoot selection" />;
-}
+export { TroubleshootSelectionScreen as default } from "#/src/features/call-forwarding/troubleshoot/screens";

@@ -1,0 +1,45 @@
+import { Stack, useGlobalSearchParams, useNavigation, usePathname, useSegments } from "expo-router";
+import { View } from "react-native";
+import { CloseButton } from "#/src/design-system/close-button";
+import { useTheme } from "#/src/design-system/theme";
+import { useCloseFlow } from "./close-flow";
+import { resolveFlowAction } from "./flow-action";
+import { CallForwardingStoreProvider } from "./store";
+
+/** Whoever has begun to wait, or has arrived, leaves by the close button alone. */
+const NO_WAY_BACK = ["verifying", "success", "troubleshoot"];
+
+/** All screens of the forwarding, one modal for the rest of the app. */
+export function CallForwardingFlowLayout() {
+  const pathname = usePathname();
+  const segments: readonly string[] = useSegments();
+  const { action } = useGlobalSearchParams();
+  const close = useCloseFlow(useNavigation());
+  const contentStyle = {
+    backgroundColor: useTheme().tokens.colors.miscellaneous.sheet.background.neutral,
+  };
+  return (
+    <CallForwardingStoreProvider action={resolveFlowAction({ pathname, segments, action })}>
+      <Stack
+        screenOptions={{
+          title: "",
+          headerShown: true,
+          headerTransparent: true,
+          headerShadowVisible: false,
+          headerBackVisible: false,
+          gestureEnabled: true,
+          contentStyle,
+          headerLeft: () => (
+            <View className="web:ml-4">
+              <CloseButton variant="grey" onPress={close} />
+            </View>
+          ),
+        }}
+      >
+        {NO_WAY_BACK.map((name) => (
+          <Stack.Screen key={name} name={name} options={{ gestureEnabled: false }} />
+        ))}
+      </Stack>
+    </CallForwardingStoreProvider>
+  );
+}

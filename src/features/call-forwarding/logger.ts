@@ -1,0 +1,3 @@
+import { getLogger } from "#/src/foundation/logger";
+
+export const logger = getLogger("call-forwarding");

@@ -1,0 +1,116 @@
+import { wait } from "#/packages/core/wait";
+import { withTimeout } from "#/packages/core/with-timeout";
+import { type CallForwardingAction, getBaseCallForwardingAction } from "../flow/actions";
+import { CALL_FORWARDING_VERIFY_CONNECTION_MOCK_KEY, resolveMockedOutcome } from "../flow/debug-mocks";
+import { logger } from "../logger";
+
+const VERIFY_REQUEST_BUDGET_MS = 30_000;
+const VERIFY_REQUEST_ATTEMPT_TIMEOUT_MS = 10_000;
+const VERIFY_REQUEST_RETRY_DELAY_MS = 2000;
+const VERIFICATION_POLL_WINDOW_MS = 30_000;
+const VERIFICATION_POLL_TIMEOUT_MS = 5000;
+const VERIFICATION_POLL_INTERVAL_MS = 1000;
+
+/** What the backend knows of the forwarding. */
+export interface ForwardingStatus {
+  /** True once a check has found it working. */
+  enabled: boolean | null | undefined;
+  /** Changes each time the backend ends or rejects a forwarding. */
+  endedAt: string | null | undefined;
+}
+
+export interface VerificationContext {
+  /** False once the user has left. */
+  isActive(): boolean;
+  requestVerification(): Promise<unknown>;
+  /** Without data where nothing was ever read. */
+  refetchStatus(): Promise<{ data?: ForwardingStatus }>;
+}
+
+const request = ({ requestVerification }: Pick<VerificationContext, "requestVerification">) =>
+  withTimeout(
+    requestVerification(),
+    VERIFY_REQUEST_ATTEMPT_TIMEOUT_MS,
+    "call-forwarding verify request timed out",
+  );
+
+/** Whether the backend took the request for a check. */
+export async function deliverVerificationRequest(
+  context: Omit<VerificationContext, "refetchStatus">,
+): Promise<boolean> {
+  const deadline = Date.now() + VERIFY_REQUEST_BUDGET_MS;
+  while (context.isActive() && Date.now() < deadline) {
+    try {
+      await request(context);
+      return true;
+    } catch (error) {
+      logger.warn("call-forwarding verify request attempt failed", { error });
+      await wait(VERIFY_REQUEST_RETRY_DELAY_MS);
+    }
+  }
+  return false;
+}
+
+/** Whether the backend reports, in time, what the action was to bring about. */
+export async function pollCallForwardingEnabled(
+  { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
+  action: CallForwardingAction,
+): Promise<boolean> {
+  const deadline = Date.now() + VERIFICATION_POLL_WINDOW_MS;
+  const isEnabling = getBaseCallForwardingAction(action) === "enable";
+  let baseline: string | undefined;
+  if (!isActive()) return false;
+  for (let remaining = deadline - Date.now(); remaining > 0; remaining = deadline - Date.now()) {
+    const { data: status } = await withTimeout(
+      refetchStatus(),
+      Math.min(VERIFICATION_POLL_TIMEOUT_MS, remaining),
+      "call-forwarding settings poll timed out",
+    ).catch((): { data?: ForwardingStatus } => ({}));
+    // Switching off is done as well where the backend has noticed it already.
+    if (status && (status.enabled || !isEnabling)) return true;
+    if (status) {
+      const { endedAt } = status;
+      if (baseline !== undefined && endedAt !== baseline) {
+        logger.warn("call-forwarding verification rejected by backend", {
+          action,
+          baseline_ended_at: baseline,
+          ended_at: endedAt,
+        });
+        return false;
+      }
+      baseline ??= endedAt ?? undefined;
+    }
+    await wait(Math.min(VERIFICATION_POLL_INTERVAL_MS, Math.max(deadline - Date.now(), 0)));
+    if (!isActive()) return false;
+  }
+  logger.warn("call-forwarding verification window timed out", { action });
+  return false;
+}
+
+/** Asks for a check and waits for its result, whether or not the request seems to have arrived. */
+export async function runCallForwardingVerification(
+  context: VerificationContext,
+  action: CallForwardingAction,
+): Promise<boolean> {
+  const isDelivered = await deliverVerificationRequest(context);
+  if (context.isActive() && !isDelivered)
+    logger.warn("call-forwarding verify request not delivered within budget", { action });
+  return pollCallForwardingEnabled(context, action);
+}
+
+/** Checks once whether a forwarding that the user has still works. */
+export async function runVerifyConnectionVerification(
+  context: Omit<VerificationContext, "isActive">,
+): Promise<"success" | "no-longer-linked"> {
+  const mocked = await resolveMockedOutcome(CALL_FORWARDING_VERIFY_CONNECTION_MOCK_KEY);
+  if (mocked) return mocked === "success" ? mocked : "no-longer-linked";
+  await request(context).catch((error) =>
+    logger.warn("call-forwarding verify-connection request failed", { error }),
+  );
+  const status = await withTimeout(
+    context.refetchStatus(),
+    VERIFICATION_POLL_TIMEOUT_MS,
+    "call-forwarding settings refetch timed out",
+  ).catch(() => undefined);
+  return status?.data?.enabled ? "success" : "no-longer-linked";
+}

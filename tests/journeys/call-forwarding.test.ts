@@ -1,0 +1,70 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
+import type {} from "#/src/platform/call-forwarding/stand-in.web";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+
+const openPhone = phoneForEachTest();
+const service = steerService();
+const GRANTED = {
+  "phone.permissions\\statuses": JSON.stringify({
+    microphone: "granted",
+    notifications: "granted",
+    contacts: "granted",
+    call_phone: "granted",
+  }),
+};
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const dialled = (page: Page) => page.evaluate(() => window.__phone.callForwarding.dialled());
+
+test("finds the carrier, forwards calls, sees it confirmed, and switches it off again", async () => {
+  const page = await openPhone("/call-forwarding", await createUser(), GRANTED);
+  const search = page.getByRole("textbox", { name: "Search more carriers" });
+  await search.tap();
+  await search.fill("consumer");
+  await page.getByRole("button", { name: "Consumer Cellular" }).tap();
+  await expect.poll(() => search.inputValue()).toBe("Consumer Cellular");
+
+  // The network doesn't take the code at first.
+  await page.evaluate(() => window.__phone.line.rejectNext("code"));
+  await button(page, "Activate").tap();
+  await page.getByText("Call forwarding setup failed").waitFor();
+  await button(page, "Activate").tap();
+  await page.getByText("We successfully enabled call forwarding!").waitFor();
+  const code = expect.stringMatching(/^\*21\*\d{10}#$/);
+  expect(await dialled(page)).toEqual([code, code]);
+  await button(page, "Take me to Mavu!").tap();
+  await page.getByRole("tablist").waitFor();
+
+  await page.goto(new URL("/call-forwarding", page.url()).href);
+  await expect.poll(() => search.inputValue()).toBe("Consumer Cellular");
+  await button(page, "Disable").tap();
+  await page.getByText("We disabled call forwarding.").waitFor();
+  expect(await dialled(page)).toEqual(["#21#"]);
+});
+
+test("leads on from a refused forwarding, and from one that no longer works", async () => {
+  const phoneNumber = await createUser();
+  const page = await openPhone("/call-forwarding/verifying?source=verify-connection", phoneNumber, GRANTED);
+  await page.getByText("Your calls are not forwarded to Mavu").waitFor();
+  await button(page, "Try call forwarding again").tap();
+
+  await page.getByRole("radio", { name: "AT&T" }).tap();
+  await service.setForwarding(phoneNumber, { refused: true });
+  await button(page, "Activate").tap();
+  await page.getByText("Let's try a different way").waitFor();
+
+  await button(page, "Other / I don't know").tap();
+  await service.setForwarding(phoneNumber, {});
+  await button(page, "Reset call forwarding").tap();
+  await button(page, "Try call forwarding again").tap();
+  await button(page, "Activate").tap();
+  await page.getByText("We successfully enabled call forwarding!").waitFor();
+  expect((await dialled(page)).map((code) => code.replace(/\d{10}/, "N"))).toEqual([
+    "*21*N#",
+    "#21#",
+    "*21*N#",
+  ]);
+});
