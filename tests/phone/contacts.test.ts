@@ -1,5 +1,5 @@
 import { test } from "vitest";
-import { createUser } from "../journeys/session";
+import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
