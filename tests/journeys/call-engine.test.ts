@@ -74,13 +74,9 @@ test("keeps what was said when the app is killed in the middle of a call", async
   const callId = await callMaya(page);
   await say(page, "The key is under the mat.");
   await expect.poll(() => savedLines(page, callId)).toEqual(["The key is under the mat."]);
-  await page.reload();
-  await page.waitForFunction(() => window.__phone?.database);
-  expect(await savedLines(page, callId)).toEqual(["The key is under the mat."]);
-  expect(await page.evaluate((id) => window.__phone.database.callsRepo.getById(id), callId)).toMatchObject({
-    title: "Maya Torres",
-    transcriptsAvailable: 1,
-  });
+  await page.goto(new URL("/settings/transcripts", page.url()).href);
+  await page.getByRole("button", { name: /^Maya Torres, / }).click();
+  await page.getByText("The key is under the mat.").waitFor();
 });
 
 test("holds one call for another and comes back to it", async () => {

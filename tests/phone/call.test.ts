@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -17,4 +18,18 @@ test("a user calls, reads what is said and types an answer", async () => {
   await phone.see("Fine, thank you");
   await phone.press("End call");
   await phone.press("Dismiss");
+});
+
+test("what was said in a call outlives the app being killed in the middle of it", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("How are you?");
+  // Words are written down twice a second.
+  await wait(1000);
+  await phone.restart();
+  await phone.go("/settings/transcripts");
+  await phone.press("(212) 555-0199", { seconds: 30 });
+  await phone.see("How are you?");
 });
