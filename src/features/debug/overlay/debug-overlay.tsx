@@ -1,4 +1,5 @@
 import { StyleSheet, View } from "react-native";
+import { useIsCallOnScreen } from "#/src/features/calls";
 import { useDebugStore } from "#/src/foundation/debug";
 import { IS_E2E } from "#/src/foundation/environment";
 import { DebugBubble } from "./debug-bubble";
@@ -6,7 +7,9 @@ import { DebugBubble } from "./debug-bubble";
 /** The bubble's layer over every screen; only the bubble itself takes touches. */
 export function DebugOverlay() {
   const isShown = useDebugStore(({ bubbleHidden, panelOpen }) => !bubbleHidden && !panelOpen);
-  if (IS_E2E || !isShown) return null;
+  // Where it rests, a call has its buttons.
+  const isCallOnScreen = useIsCallOnScreen();
+  if (IS_E2E || !isShown || isCallOnScreen) return null;
   return (
     <View
       aria-hidden
