@@ -135,6 +135,7 @@ function ContactsList({
       {!query && contacts.length > LONG_LIST ? (
         <LetterIndex
           letters={listLetters(contacts)}
+          bottomInset={bottomContentInset}
           onChoose={(index) => list.current?.scrollToIndex(index)}
         />
       ) : null}

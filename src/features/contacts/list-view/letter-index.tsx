@@ -31,9 +31,11 @@ export function listLetters(contacts: readonly ListedContact[]): IndexLetter[] {
 /** The alphabet at the list's edge: a finger on it goes to the names under its letter at once. */
 export function LetterIndex({
   letters,
+  bottomInset = 0,
   onChoose,
 }: {
   letters: readonly IndexLetter[];
+  bottomInset?: number;
   onChoose: (index: number) => void;
 }) {
   const [height, setHeight] = useState(0);
@@ -55,7 +57,8 @@ export function LetterIndex({
     <View
       aria-hidden
       importantForAccessibility="no-hide-descendants"
-      className="pointer-events-box-none absolute inset-y-0 right-0 justify-center py-2"
+      className="pointer-events-box-none absolute top-0 right-0 justify-center py-2"
+      style={{ bottom: bottomInset }}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - LETTER_HEIGHT)}
     >
       {height > 0 ? (

@@ -141,6 +141,8 @@ export function ServiceProviderErrorState() {
           <Trans>
             Whoops! Looks like we have a technical issue. Please try again in a bit or{" "}
             <InlineLink
+              variant="ppmoriSubheadingNormal"
+              className="text-brand-strong"
               onPress={() => openSupportNewMessage(t`Hi, I need help loading the service directory.`)}
             >
               contact support.

@@ -127,7 +127,7 @@ export function ContactsScreen() {
       {isSkeleton && !isSearchFocused ? (
         <StateOverlay>
           <PermissionEmptyState
-            footerBottomPadding={FOOTER_PADDING}
+            footerBottomPadding={FOOTER_PADDING + bottomInset}
             onEnableContacts={contacts.handleEnableContacts}
             onTryDemoCall={contacts.handleTryDemoCall}
           />
