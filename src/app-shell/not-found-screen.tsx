@@ -2,12 +2,11 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { Link, Stack } from "expo-router";
 import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
-import { useRouteGroup } from "#/src/services/auth/routing";
+import { useHome } from "./use-home";
 
 export function NotFoundScreen() {
   const { t } = useLingui();
-  // "/" names the first screen of either group, and the router takes the one that isn't there.
-  const home = useRouteGroup() === "app" ? "/(app)/(tabs)" : "/(onboarding)";
+  const home = useHome();
   return (
     <>
       <Stack.Screen options={{ title: t`Oops!` }} />

@@ -3,6 +3,8 @@ import type { NativeStackNavigationOptions } from "expo-router";
 import { CloseButton } from "#/src/design-system/close-button";
 import { HeaderTitleText } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
+import { useGoBack } from "#/src/design-system/use-go-back";
+import { useHome } from "./use-home";
 
 export const titledHeader: NativeStackNavigationOptions = {
   headerShown: true,
@@ -11,7 +13,9 @@ export const titledHeader: NativeStackNavigationOptions = {
   headerShadowVisible: false,
 };
 
-const renderSupportCloseButton = () => <CloseButton />;
+const SupportCloseButton = () => <CloseButton onPress={useGoBack(useHome())} />;
+
+const renderSupportCloseButton = () => <SupportCloseButton />;
 
 /** The support chat looks the same before and after signing in. */
 export function useSupportOptions(): NativeStackNavigationOptions {

@@ -24,7 +24,7 @@ it.each([
   router.canGoBack.mockReturnValueOnce(false);
   fireEvent.click(screen.getByRole("button", { name }));
   expect(router.back).toHaveBeenCalledOnce();
-  expect(router.replace).toHaveBeenCalledWith("/");
+  expect(router.replace).toHaveBeenCalledWith("/(app)/(tabs)");
 });
 
 it("does what it is told in place of going back", () => {

@@ -32,7 +32,7 @@ test("a suspended user can log out", async () => {
   await page.getByRole("button", { name: /Get Started/i }).waitFor();
 });
 
-const home = (page: Page) => page.waitForURL(/\/(recents|contacts|voicemail|settings)$/);
+const home = (page: Page) => page.waitForURL(/\/(recents|contacts|voicemail|settings)(\?|$)/);
 
 test("each screen that a link or a reload opens alone leads back to a tab", async () => {
   const page = await open("/recents", await createUser());
