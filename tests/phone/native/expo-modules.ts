@@ -1,6 +1,7 @@
 import { installExpoGlobalPolyfill } from "expo-modules-core/src/polyfill/dangerous-internal";
 import type { Members } from "../linked";
 import { createAddressBook } from "./address-book";
+import { createAudio } from "./audio";
 import { createFetch } from "./expo-fetch";
 import { createFiles } from "./expo-files";
 import { createSqlite } from "./expo-sqlite";
@@ -244,6 +245,7 @@ function createPlayed(host: Host): Record<string, Played> {
       bundleDirectory: "asset:///",
       classes: createFiles(host),
     },
+    ExpoAudio: createAudio(host),
     ExpoFetchModule: { classes: createFetch(host) },
     ExpoSQLite: {
       defaultDatabaseDirectory: storage.folder,

@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useHeaderHeight } from "expo-router/react-navigation";
 import type { ReactNode } from "react";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { SkeletonRow } from "#/src/design-system/skeleton-row";
@@ -45,7 +45,7 @@ function VoicemailState({ title, text, bottomContentInset = 0, children }: Voice
     fallbackBottomInset: getInitialInsets()?.bottom,
   });
   return (
-    <View className="flex-1 bg-beige-weakest">
+    <ScrollView className="flex-1 bg-beige-weakest" contentContainerClassName="grow">
       <View
         testID="voicemail-empty-state.skeleton-list"
         className="shrink grow basis-0 gap-4 overflow-hidden"
@@ -75,7 +75,7 @@ function VoicemailState({ title, text, bottomContentInset = 0, children }: Voice
         </View>
         <View className="w-full max-w-[322px]">{children}</View>
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
