@@ -72,12 +72,17 @@ async function openPhone({ user, answers, link }: Options) {
     do await pause(50);
     while (app.stillFor() < 100 && app.now() < end);
   }
+  async function firstScreen(): Promise<void> {
+    await until(() => textsOf(app.views())[0], "the first screen", 30);
+    await stillness();
+  }
   function change(field: ViewFamily, text: string): void {
     const eventCount = (changes.get(field) ?? 0) + 1;
     changes.set(field, eventCount);
     app.send(field, "topChange", { text, eventCount });
   }
 
+  await firstScreen();
   return {
     /** Waits until something can be seen. */
     see: async (what: string, seconds?: number): Promise<void> => void (await see(what, seconds)),
@@ -172,6 +177,7 @@ async function openPhone({ user, answers, link }: Options) {
     async restart(opened?: string) {
       this.stop();
       app = await launch({ storage, answers, link: opened });
+      await firstScreen();
     },
     stop() {
       app.kill();

@@ -13,16 +13,11 @@ const addressesIn = (folder: string) =>
     .map((address) => address.replace("[phoneNumber]", "+19175550142").replace(/\[\w+\]/, "1"));
 
 async function openAll(phone: Phone, addresses: string[]): Promise<void> {
-  const showsSomething = (after: string) =>
-    expect.poll(() => phone.texts().length, { message: after }).toBeGreaterThan(0);
   for (const [index, address] of addresses.entries()) {
     // Every screen left open below makes the next one slower.
-    if (index % 20 === 19) {
-      await phone.restart();
-      await showsSomething("restart");
-    }
+    if (index % 20 === 19) await phone.restart();
     await phone.go(address);
-    await showsSomething(address);
+    await expect.poll(() => phone.texts().length, { message: address }).toBeGreaterThan(0);
     expect(phone.texts(), address).not.toContain("Something went wrong");
   }
 }
