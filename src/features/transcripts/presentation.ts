@@ -42,25 +42,45 @@ export type CallSpeakerLabels = ReadonlyMap<string, CallSpeakerLabel>;
 
 export const isKeypadMessage = ({ dtmf }: CallMessageRow): boolean => dtmf === 1;
 
-const sideOf = (row: CallMessageRow, userId: string | undefined): TranscriptDetailMessage["side"] =>
-  isKeypadMessage(row) || getTranscriptionSenderId(row.userId) === userId ? "outgoing" : "incoming";
+/** Asks the same thing once: a long transcript has thousands of lines of few speakers, many in one minute. */
+function remembering<Question, Answer>(answer: (question: Question) => Answer) {
+  const known = new Map<Question, Answer>();
+  return (question: Question): Answer => {
+    if (!known.has(question)) known.set(question, answer(question));
+    return known.get(question) as Answer;
+  };
+}
 
-export const normalizeCallMessages = (
+const createTimeLabels = () => {
+  const labelOf = remembering((minute: number) => timestampLabel(minute * 60));
+  return (seconds: number) => labelOf(Math.floor(seconds / 60));
+};
+
+function createSides(userId: string | undefined) {
+  const isOwn = remembering((sender: string) => getTranscriptionSenderId(sender) === userId);
+  return (row: CallMessageRow): TranscriptDetailMessage["side"] =>
+    isKeypadMessage(row) || isOwn(row.userId) ? "outgoing" : "incoming";
+}
+
+export function normalizeCallMessages(
   rows: readonly CallMessageRow[],
   userId: string | undefined,
   speakerLabels: CallSpeakerLabels,
-): TranscriptDetailMessage[] =>
-  rows.map((row) => {
+): TranscriptDetailMessage[] {
+  const sideOf = createSides(userId);
+  const timeOf = createTimeLabels();
+  return rows.map((row) => {
     const speaker = isKeypadMessage(row) ? undefined : speakerLabels.get(row.userId);
     return {
       id: row.uid,
       text: row.text ?? "",
-      timestamp: timestampLabel(row.createdAt),
-      side: sideOf(row, userId),
+      timestamp: timeOf(row.createdAt),
+      side: sideOf(row),
       speakerLabel: speaker?.label,
       speakerColor: speaker?.color,
     };
   });
+}
 
 /** Numbers the speakers in the order in which they first speak. */
 function createSpeakerNumbering(): (identity: string) => string {
@@ -75,10 +95,11 @@ function createSpeakerNumbering(): (identity: string) => string {
 
 export function normalizeLiveMessages(rows: readonly LtMessageRow[]): TranscriptDetailMessage[] {
   const labelOf = createSpeakerNumbering();
+  const timeOf = createTimeLabels();
   return rows.map(({ uid, text, userId, createdAt }) => ({
     id: uid,
     text,
-    timestamp: timestampLabel(createdAt),
+    timestamp: timeOf(createdAt),
     side: "incoming",
     speakerLabel: labelOf(userId),
   }));
@@ -95,15 +116,16 @@ interface SharedCall {
   userId: string | undefined;
 }
 
-export const buildCallTranscriptShareRows = ({
+export function buildCallTranscriptShareRows({
   localUserName,
   messages,
   speakerLabels,
   title,
   userId,
-}: SharedCall): TranscriptShareRow[] =>
-  inOrder(messages.filter(isShareableTranscriptMessage)).map((row) => {
-    const direction = sideOf(row, userId);
+}: SharedCall): TranscriptShareRow[] {
+  const sideOf = createSides(userId);
+  return inOrder(messages.filter(isShareableTranscriptMessage)).map((row) => {
+    const direction = sideOf(row);
     return {
       date: toDate(row.createdAt),
       direction,
@@ -114,6 +136,7 @@ export const buildCallTranscriptShareRows = ({
           : (speakerLabels.get(row.userId)?.label ?? title),
     };
   });
+}
 
 export function buildLiveTranscriptShareRows(rows: readonly LtMessageRow[]): TranscriptShareRow[] {
   const labelOf = createSpeakerNumbering();

@@ -12,7 +12,7 @@ export const ROW_SELECTION_CONTROL_SIZE = 20;
 const ROW_SELECTION_SPACER = 8;
 export const ROW_TITLE_MAX_FONT_SIZE = 32;
 export const ROW_DATE_MAX_FONT_SIZE = 24;
-const ANDROID_ROW_TITLE_MAX_LINES = 2;
+const MAX_LINES = 2;
 const ANDROID_TITLE_AVERAGE_CHARACTER_WIDTH = 0.3;
 export const DIVIDER_HEIGHT = 1;
 const SEGMENT_BLOCK_HEIGHT = 56;
@@ -55,20 +55,27 @@ export function createRowMeasure({
       (layout.isSelecting ? ROW_SELECTION_CONTROL_SIZE + ROW_SELECTION_SPACER : 0),
   );
 
-  const countTitleLines = (text: string): number => {
-    if (textWidth === 0) return ANDROID_ROW_TITLE_MAX_LINES;
-    const lines = Math.ceil((text.length * title.fontSize * characterWidth) / textWidth);
-    return Math.min(ANDROID_ROW_TITLE_MAX_LINES, Math.max(1, lines));
+  const countLines = (text: string, { fontSize }: Typography): number => {
+    if (textWidth === 0) return MAX_LINES;
+    const lines = Math.ceil((text.length * fontSize * characterWidth) / textWidth);
+    return Math.min(MAX_LINES, Math.max(1, lines));
   };
-  const getRowHeight = (text: string): number =>
-    Math.max(
+  /** Without its text, the date counts as one line. */
+  const countRowLines = (titleText: string, dateText = "") => ({
+    titleLines: countLines(titleText, title),
+    dateLines: dateText ? countLines(dateText, date) : 1,
+  });
+  const getRowHeight = (titleText: string, dateText?: string): number => {
+    const { titleLines, dateLines } = countRowLines(titleText, dateText);
+    return Math.max(
       ROW_MIN_HEIGHT,
       2 * ROW_VERTICAL_PADDING +
-        title.lineHeight * countTitleLines(text) +
+        title.lineHeight * titleLines +
         ROW_TEXT_VERTICAL_GAP +
-        date.lineHeight,
+        date.lineHeight * dateLines,
     );
-  return { countTitleLines, getRowHeight };
+  };
+  return { countRowLines, getRowHeight };
 }
 
 interface ListSpace {

@@ -17,6 +17,7 @@ interface TranscriptRowProps
   row: TranscriptsListRow;
   selected: boolean;
   titleLines: number;
+  dateLines: number;
   hasDivider: boolean;
   onLongPress: () => void;
 }
@@ -26,6 +27,7 @@ export function TranscriptRow({
   isEditing,
   selected,
   titleLines,
+  dateLines,
   hasDivider,
   strings,
   onRowPress,
@@ -62,7 +64,7 @@ export function TranscriptRow({
           </Text>
           <Text
             variant="footnoteNormal"
-            numberOfLines={1}
+            numberOfLines={dateLines}
             maxFontSize={ROW_DATE_MAX_FONT_SIZE}
             className="text-neutral-strong"
           >

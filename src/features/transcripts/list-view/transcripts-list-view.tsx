@@ -7,12 +7,12 @@ import { createRowMeasure, DIVIDER_HEIGHT } from "./row-layout";
 import { TranscriptRow } from "./transcript-row";
 
 /** Wide enough for a title in capitals: a row too high is better than one cut off. */
-const CHARACTER_WIDTH = 0.56;
+const CHARACTER_WIDTH = 0.54;
 
 /** Takes the height that its rows need, of what its parent has to give: the one it is told is an estimate. */
 export function TranscriptsListView(props: MavuTranscriptsListViewProps) {
   const { rows, isEditing, selectedIds, onEditModeChange, onSelectionChange } = props;
-  const { countTitleLines, getRowHeight } = createRowMeasure({
+  const { countRowLines, getRowHeight } = createRowMeasure({
     fontScale: useFontScale(),
     title: typographyDefinitions.body2Normal,
     date: typographyDefinitions.footnoteNormal,
@@ -21,8 +21,8 @@ export function TranscriptsListView(props: MavuTranscriptsListViewProps) {
     characterWidth: CHARACTER_WIDTH,
   });
   const firstId = rows[0]?.id;
-  const heightOf = ({ id, title }: TranscriptsListRow) =>
-    getRowHeight(title) + (id === firstId ? 0 : DIVIDER_HEIGHT);
+  const heightOf = ({ id, title, subtext }: TranscriptsListRow) =>
+    getRowHeight(title, subtext) + (id === firstId ? 0 : DIVIDER_HEIGHT);
   const height = rows.reduce((sum, row) => sum + heightOf(row), 0);
   const selected = new Set(selectedIds);
 
@@ -39,7 +39,7 @@ export function TranscriptsListView(props: MavuTranscriptsListViewProps) {
             row={row}
             isEditing={isEditing}
             selected={selected.has(row.id)}
-            titleLines={countTitleLines(row.title)}
+            {...countRowLines(row.title, row.subtext)}
             hasDivider={row.id !== firstId}
             strings={props.strings}
             onRowPress={props.onRowPress}

@@ -4,7 +4,6 @@ import { ActivityIndicator, View } from "react-native";
 import Animated, { FadeIn } from "react-native-reanimated";
 import { SegmentedPicker } from "#/src/design-system/segmented-picker";
 import { Text } from "#/src/design-system/text";
-import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { MavuTranscriptsListView } from "../list-view";
 import type { TranscriptsTab } from "./use-tab-transcripts";
 import { useTranscriptsBodyController } from "./use-transcripts-body-controller";
@@ -35,40 +34,34 @@ export function TranscriptsBody({ ctrl, focusRef }: TranscriptsBodyProps) {
   const { t } = useLingui();
   const body = useTranscriptsBodyController(ctrl);
   return (
-    <View className="flex-1" style={{ paddingBottom: useLiveTranscribeOverlayBottomInset() }}>
-      <View className="flex-1 px-4 pt-2 pb-4" onLayout={body.handleWrapperLayout}>
-        <View
-          ref={focusRef}
-          accessible
-          accessibilityRole="header"
-          accessibilityLabel={t`Transcripts`}
-          accessibilityHint={t`Choose a tab and select a transcript to view`}
-          className="absolute size-px opacity-0"
-        />
-        {body.showSegmentedControl ? (
-          <View className="pt-2 pb-1">
-            <SegmentedPicker
-              options={body.tabOptions}
-              value={body.tab}
-              onValueChange={body.handleTabChange}
-            />
-          </View>
-        ) : null}
-        {ctrl.isLoading ? (
-          <Animated.View entering={FadeIn.delay(SPINNER_DELAY_MS)} className="pt-16">
-            <ActivityIndicator role="progressbar" size="large" />
-          </Animated.View>
-        ) : (
-          <View className="mt-3 shrink overflow-hidden rounded-3xl bg-transparent-fills-thick">
-            {body.showEmpty ? (
-              <TranscriptsEmptyState tab={body.tab} />
-            ) : (
-              // Each tab is read from its top.
-              <MavuTranscriptsListView key={body.tab} {...body.listProps} />
-            )}
-          </View>
-        )}
-      </View>
+    <View className="flex-1 px-4 pt-2 pb-4" onLayout={body.handleWrapperLayout}>
+      <View
+        ref={focusRef}
+        accessible
+        accessibilityRole="header"
+        accessibilityLabel={t`Transcripts`}
+        accessibilityHint={t`Choose a tab and select a transcript to view`}
+        className="absolute size-px opacity-0"
+      />
+      {body.showSegmentedControl ? (
+        <View className="pt-2 pb-1">
+          <SegmentedPicker options={body.tabOptions} value={body.tab} onValueChange={body.handleTabChange} />
+        </View>
+      ) : null}
+      {ctrl.isLoading ? (
+        <Animated.View entering={FadeIn.delay(SPINNER_DELAY_MS)} className="pt-16">
+          <ActivityIndicator role="progressbar" size="large" />
+        </Animated.View>
+      ) : (
+        <View className="mt-3 shrink overflow-hidden rounded-3xl bg-transparent-fills-thick">
+          {body.showEmpty ? (
+            <TranscriptsEmptyState tab={body.tab} />
+          ) : (
+            // Each tab is read from its top.
+            <MavuTranscriptsListView key={body.tab} {...body.listProps} />
+          )}
+        </View>
+      )}
     </View>
   );
 }
