@@ -5,14 +5,18 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
-import { useKeyboardHeight } from "#/src/platform/keyboard";
-import { AgreementCard } from "./agreement-card";
+import { KeyboardAwareScrollView, useKeyboardHeight } from "#/src/platform/keyboard";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
+import { Agreement, AgreementCard } from "./agreement-card";
 import { BOTTOM_MARGIN } from "./layout";
 import { FieldLabel, ProviderSelect, ReadOnlyField } from "./provider-select";
 import {
   type DefaultProviderController,
   useDefaultProviderController,
 } from "./use-default-provider-controller";
+
+/** At the usual size of texts. */
+const LEAST_HEIGHT = 560;
 
 interface PartProps {
   ctrl: DefaultProviderController;
@@ -92,21 +96,44 @@ const SubmitButton = ({ ctrl }: PartProps) => (
   </Button>
 );
 
+const Title = ({ ctrl }: PartProps) => (
+  <Text
+    role="heading"
+    variant="ppmoriTitle2High"
+    onLayout={ctrl.handleTitleLayout}
+    className="text-center text-neutral-strongest"
+  >
+    <Trans>Transfer your IP Relay Number to Mavu</Trans>
+  </Text>
+);
+
+/** Where large letters leave no room for everything at once, it is all read from top to bottom. */
+const ScrollingForm = ({ ctrl, showsForm }: PartProps & { showsForm: boolean }) => (
+  <KeyboardAwareScrollView
+    bottomOffset={BOTTOM_MARGIN}
+    keyboardShouldPersistTaps="handled"
+    contentContainerStyle={{ gap: ctrl.elementsGap, padding: 16, paddingBottom: BOTTOM_MARGIN }}
+  >
+    <Title ctrl={ctrl} />
+    <Fields ctrl={ctrl} />
+    <View className="rounded-3xl bg-transparent-fills-thick">
+      <Agreement />
+    </View>
+    {showsForm ? <SubmitButton ctrl={ctrl} /> : null}
+  </KeyboardAwareScrollView>
+);
+
 /** Asks for a number to be brought from another provider, or shows what was asked. */
 export function DefaultProviderScreen() {
   const ctrl = useDefaultProviderController();
+  const keyboardHeight = useKeyboardHeight();
+  const isCramped = useWindowSize().height / useFontScale() < LEAST_HEIGHT;
   const showsForm = !ctrl.isPortingRequestPending && !ctrl.isReadOnly;
+  if (isCramped) return <ScrollingForm ctrl={ctrl} showsForm={showsForm} />;
   return (
-    <View className="flex-1 overflow-hidden px-4" style={{ paddingBottom: useKeyboardHeight() }}>
+    <View className="flex-1 overflow-hidden px-4" style={{ paddingBottom: keyboardHeight }}>
       <Animated.View style={ctrl.titleContainerStyles}>
-        <Text
-          role="heading"
-          variant="ppmoriTitle2High"
-          onLayout={ctrl.handleTitleLayout}
-          className="text-center text-neutral-strongest"
-        >
-          <Trans>Transfer your IP Relay Number to Mavu</Trans>
-        </Text>
+        <Title ctrl={ctrl} />
       </Animated.View>
       <View className={cn("flex-1", ctrl.elementsGapClassName)} style={{ marginBottom: BOTTOM_MARGIN }}>
         <View className={ctrl.elementsGapClassName}>

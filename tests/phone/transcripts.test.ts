@@ -1,0 +1,29 @@
+import { test } from "vitest";
+import { createUser } from "../journeys/session";
+import { phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+
+test("the words of a call are read again after a restart, renamed and deleted", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("How are you?");
+  await phone.press("End call");
+  await phone.press("Dismiss");
+  await phone.restart();
+
+  await phone.go("/settings/transcripts");
+  await phone.press("(212) 555-0199");
+  await phone.see("How are you?");
+  await phone.press("(212) 555-0199");
+  await phone.press("Rename transcript");
+  await phone.see("Save");
+  await phone.clear("Transcript name");
+  await phone.type("Transcript name", "Weather line\n");
+  await phone.press("Weather line");
+  await phone.press("Delete transcript");
+  await phone.press("Delete");
+  await phone.see("Here you'll see all your call transcripts. Place a call to see how it works.");
+});
