@@ -1,5 +1,5 @@
 import { test } from "vitest";
-import { createUser } from "../journeys/session";
+import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -13,9 +13,12 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("End call");
   await phone.press("Dismiss");
   await phone.restart();
+  await phone.see("Lakeside Clinic");
 
   await phone.go("/settings/transcripts");
+  await phone.see("transcripts-list");
   await phone.press("(212) 555-0199");
+  await phone.see("transcript-messages");
   await phone.see("How are you?");
   await phone.press("(212) 555-0199");
   await phone.press("Rename transcript");
