@@ -1,4 +1,5 @@
-import { type DbHandle, tellsDamage } from "#/src/platform/sqlite";
+import type { DbHandle } from "#/src/platform/sqlite";
+import { tellsDamage } from "#/src/platform/sqlite/handle";
 import { DB_NAME, TABLE } from "../schema";
 import type { MigrationOptions } from "./runner";
 

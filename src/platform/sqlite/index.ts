@@ -4,7 +4,6 @@ import { fromExpo } from "./expo";
 import { createDbHandle, openUndamaged } from "./handle";
 
 export type { DbHandle, SqlValue, Statements } from "./contract";
-export { tellsDamage } from "./handle";
 
 export const defaultDatabaseDirectory: string | null = expoDirectory;
 

@@ -4,7 +4,6 @@ import { createDbHandle, openUndamaged } from "./handle";
 import { untilFilesAreOurs } from "./page-lock";
 
 export type { DbHandle, SqlValue, Statements } from "./contract";
-export { tellsDamage } from "./handle";
 
 export const defaultDatabaseDirectory: string | null = ".";
 
