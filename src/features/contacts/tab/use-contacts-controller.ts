@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { useRouter } from "expo-router";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDebugOverrides } from "#/src/foundation/debug";
@@ -12,7 +12,11 @@ import {
   setLastContactsSegment,
 } from "#/src/foundation/navigation-memory";
 import { MavuContactsModule, type MinimalContact } from "#/src/platform/contacts";
-import { favoritesActions, useFavoritesStore } from "#/src/services/contacts/favorites-store";
+import {
+  favoritesActions,
+  MOCK_FAVORITE_IDS,
+  useFavoritesStore,
+} from "#/src/services/contacts/favorites-store";
 import {
   shouldShowFirstCallContactsPromotion,
   usePromotionsStore,
@@ -58,7 +62,7 @@ export function useContactsController() {
   const { t } = useLingui();
   const router = useRouter();
   const { pushToDetail, pushToServiceProvider } = useDetailsNavigator();
-  const { forceSegment, forceEmptyContacts, promotionMock } = useDebugOverrides("contacts");
+  const { forceSegment, forceEmptyContacts, promotionMock, useMockFavorites } = useDebugOverrides("contacts");
   const contactsPermission = usePermission("contacts");
   const isCallFailedPromotionVisible = usePromotionsStore(
     (state) => state.contacts.callFailedPromotionVisible,
@@ -66,12 +70,21 @@ export function useContactsController() {
   const { data: successfulCallsCount } = useGetUser((user) => user.stats?.calls_count);
   const { items: providers, status: providerStatus } = useProviderList();
 
-  const [activeSegment, showSegment] = useState(() => asSegment(forceSegment) ?? getLastContactsSegment());
+  const [activeSegment, showSegment] = useState(getLastContactsSegment);
   const [searchQuery, setSearchQuery] = useState("");
   const [isSearchFocused, setIsSearchFocused] = useState(false);
   const [loaded, setLoaded] = useState({ contactsLoaded: false, contactsCount: 0 });
   const [resolved, setResolved] = useState<{ count: number; favoriteItemIdsKey: string }>();
   const contactsLoadGeneration = useRef(0);
+
+  useEffect(() => {
+    const forced = asSegment(forceSegment);
+    if (forced) showSegment(forced);
+  }, [forceSegment]);
+  useEffect(() => {
+    if (useMockFavorites === true) favoritesActions.setIds([...MOCK_FAVORITE_IDS]);
+    if (useMockFavorites === false) favoritesActions.clear();
+  }, [useMockFavorites]);
 
   const changeSegment = (segment: ContactsSegment) => {
     showSegment(segment);
