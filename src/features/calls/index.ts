@@ -26,6 +26,15 @@ export { type StartCallOptions, startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
-export { toCallLanguageValue } from "./languages";
+export { findCallLanguageLabel, findLanguages, toCallLanguageValue } from "./languages";
 export { useIsCallOnScreen } from "./overlay/call-overlay-state";
-export { useCallDisplaySettingsStore } from "./preferences";
+export {
+  callDisplaySettingsActions,
+  INITIAL_STATE as QUICK_REPLY_DEFAULTS,
+  PIP_CAPTIONS_FEATURE_ENABLED,
+  type QuickReply,
+  type QuickReplyType,
+  quickRepliesActions,
+  useCallDisplaySettingsStore,
+  useQuickRepliesStore,
+} from "./preferences";

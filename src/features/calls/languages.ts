@@ -66,3 +66,11 @@ export const findCallLanguageLabel = (tag: string): string | undefined =>
 /** The tag, when calls can be captioned in that language. */
 export const toCallLanguageValue = (tag: string): string | undefined =>
   CALL_LANGUAGES.find(({ value }) => value === tag)?.value;
+
+/** By name and tag, in the list's order. */
+export function findLanguages(search: string): readonly CallLanguage[] {
+  const query = search.trim().toLowerCase();
+  return CALL_LANGUAGES.filter((language) =>
+    [language.label, language.value].some((text) => text.toLowerCase().includes(query)),
+  );
+}

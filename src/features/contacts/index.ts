@@ -9,8 +9,9 @@ export {
   getFirstRouteParamValue,
   getRecentCallsForPhoneNumbers,
 } from "./contact-details-utils";
+export { copyPhoneNumber } from "./copy-phone-number";
 export { useDetailsHeaderOptions } from "./details-layout";
-export { type ContactsModalConfig, setContactsModalConfig } from "./picker/config";
+export { type ContactsModalConfig, type PickedContact, setContactsModalConfig } from "./picker/config";
 export { addToExistingContact, createContact, type NumberSource } from "./save-number";
 export { normalizeUrl, resolveServiceProvider } from "./service-provider-directory";
 export { useDetailsNavigator } from "./use-details-navigator";

@@ -1,6 +1,7 @@
 import { create } from "zustand";
 import { persist } from "zustand/middleware";
 import type { ThemePreference } from "#/src/design-system/theme";
+import { withDevtools } from "#/src/foundation/debug";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 
@@ -9,12 +10,19 @@ interface AppearanceState {
 }
 
 export const useAppearanceStore = create<AppearanceState>()(
-  persist(() => ({ preference: "system" as ThemePreference }), {
-    name: "mavu.store.appearance",
-    storage: createLazyJSONStorage<AppearanceState>(),
-    merge: mergeStored,
-    partialize: ({ preference }) => ({ preference }),
-  }),
+  persist(
+    withDevtools((): AppearanceState => ({ preference: "system" }), { name: "AppearanceStore" }),
+    {
+      name: "mavu.store.appearance",
+      storage: createLazyJSONStorage<AppearanceState>(),
+      merge: mergeStored,
+      partialize: ({ preference }) => ({ preference }),
+    },
+  ),
 );
+
+export const appearanceActions = {
+  setPreference: (preference: ThemePreference) => useAppearanceStore.setState({ preference }),
+};
 
 resetStoreAtSignOut("appearance", useAppearanceStore);

@@ -16,10 +16,20 @@ export interface UpdatesState {
   downloadError?: Error;
 }
 
+/** The code that the app runs now. */
+export interface RunningUpdate {
+  runtimeVersion: string | null;
+  /** It came with the app, not with an update. */
+  isEmbeddedLaunch: boolean;
+  updateId: string | null;
+  channel: string | null;
+}
+
 /** The service that brings new versions of the app's code to an installed app. */
 export interface Updates {
   /** Whether this build takes updates. */
   isEnabled: boolean;
+  running: RunningUpdate;
   check(): Promise<unknown>;
   download(): Promise<unknown>;
   /** Restarts the app into the downloaded update. */

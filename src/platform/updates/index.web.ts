@@ -37,6 +37,7 @@ if (HAS_PHONE_CONTROLS)
 /** A page is as new as its last load: only a tester has updates for it. */
 export const updates: Updates = {
   isEnabled: HAS_PHONE_CONTROLS,
+  running: { runtimeVersion: null, isEmbeddedLaunch: true, updateId: null, channel: null },
   async check() {
     useStore.setState({
       checkError: failure,

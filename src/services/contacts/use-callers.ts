@@ -14,6 +14,9 @@ export interface Caller {
 
 type Callers = ReadonlyMap<string, Caller>;
 
+/** The phone's other questions to the address book get their turn too. */
+const MOST_AT_ONCE = 4;
+
 const NOBODY: Callers = new Map();
 
 /** Shown at once when a list is opened again. */
@@ -41,11 +44,14 @@ async function findCaller(phoneNumber: string): Promise<Caller | undefined> {
 
 async function findCallers(phoneNumbers: readonly string[]): Promise<Callers> {
   const callers = new Map<string, Caller>();
-  const add = async (phoneNumber: string) => {
-    const caller = await findCaller(phoneNumber).catch(() => undefined);
-    if (caller) callers.set(phoneNumber, caller);
+  const waiting = phoneNumbers.values();
+  const work = async () => {
+    for (const phoneNumber of waiting) {
+      const caller = await findCaller(phoneNumber).catch(() => undefined);
+      if (caller) callers.set(phoneNumber, caller);
+    }
   };
-  await Promise.all(phoneNumbers.map(add));
+  await Promise.all(Array.from({ length: MOST_AT_ONCE }, work));
   return callers;
 }
 

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function AppearanceRoute() {
-  return <PlaceholderScreen title="Appearance" />;
-}
+export { AppearanceScreen as default } from "#/src/features/settings/appearance/appearance-screen";

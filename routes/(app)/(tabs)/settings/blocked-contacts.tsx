@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function BlockedContactsRoute() {
-  return <PlaceholderScreen title="Blocked contacts" />;
-}
+export { BlockedContactsScreen as default } from "#/src/features/settings/blocked-contacts/blocked-contacts-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function CallPreferencesRoute() {
-  return <PlaceholderScreen title="Call preferences" />;
-}
+export { CallPreferencesScreen as default } from "#/src/features/settings/call-preferences/call-preferences-screen";

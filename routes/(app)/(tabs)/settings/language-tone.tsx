@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function LanguageToneRoute() {
-  return <PlaceholderScreen title="Language and tone" />;
-}
+export { LanguageToneScreen as default } from "#/src/features/settings/language-tone/language-tone-screen";

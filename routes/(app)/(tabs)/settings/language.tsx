@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function LanguageRoute() {
-  return <PlaceholderScreen title="Language" />;
-}
+export { LanguageScreen as default } from "#/src/features/settings/language-tone/language-screen";

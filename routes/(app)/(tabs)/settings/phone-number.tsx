@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function PhoneNumberRoute() {
-  return <PlaceholderScreen title="Phone numbers" />;
-}
+export { PhoneNumberScreen as default } from "#/src/features/settings/phone-number/phone-number-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function QuickRepliesRoute() {
-  return <PlaceholderScreen title="Quick replies" />;
-}
+export { QuickRepliesScreen as default } from "#/src/features/settings/quick-replies/quick-replies-screen";

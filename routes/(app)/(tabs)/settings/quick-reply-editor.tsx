@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function QuickReplyEditRoute() {
-  return <PlaceholderScreen title="Quick reply" />;
-}
+export { QuickReplyEditScreen as default } from "#/src/features/settings/quick-replies/quick-reply-edit-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ToneRoute() {
-  return <PlaceholderScreen title="Tone" />;
-}
+export { ToneScreen as default } from "#/src/features/settings/language-tone/tone-screen";

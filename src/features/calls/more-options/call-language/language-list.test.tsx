@@ -3,7 +3,8 @@ import { i18n } from "@lingui/core";
 import { I18nProvider } from "@lingui/react";
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, it } from "vitest";
-import { CallLanguageList, findLanguages } from "./language-list";
+import { findLanguages } from "../../languages";
+import { CallLanguageList } from "./language-list";
 
 afterEach(async () => {
   cleanup();

@@ -5,17 +5,10 @@ import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { toggled } from "#/src/design-system/toggled";
-import { CALL_LANGUAGES, type CallLanguage } from "../../languages";
+import { type CallLanguage, findLanguages } from "../../languages";
 import { RoomBelow } from "../room-below";
 import { useMoreOptionsTypographyStyles } from "../text-styles";
 import { CallLanguageSearchField } from "./search-field";
-
-export function findLanguages(search: string): readonly CallLanguage[] {
-  const query = search.trim().toLowerCase();
-  return CALL_LANGUAGES.filter((language) =>
-    [language.label, language.value].some((text) => text.toLowerCase().includes(query)),
-  );
-}
 
 interface CallLanguageRowProps {
   item: CallLanguage;

@@ -2,10 +2,10 @@ import type { StyleProp, ViewStyle } from "react-native";
 
 /** One contact with all its blocked numbers, or one number that no contact holds. */
 export interface BlockedContactsRow {
+  /** The first of its blocked numbers; it names the row. */
   phoneNumber: string;
-  blockedPhoneNumbers: string[];
   formattedNumber: string;
-  displayName?: string | null;
+  displayName: string | null;
 }
 
 export interface MavuBlockedContactsListViewProps {

@@ -1,0 +1,103 @@
+import { useLingui } from "@lingui/react/macro";
+import { Stack } from "expo-router";
+import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
+import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { Pressable } from "#/src/design-system/pressable";
+import { Text } from "#/src/design-system/text";
+import { MavuBlockedContactsListView } from "./list-view";
+import type { BlockedContactRow } from "./rows";
+import { useBlockedContactsController } from "./use-blocked-contacts-controller";
+
+interface EditToggleProps {
+  isEditing: boolean;
+  onPress: () => void;
+}
+
+function EditToggle({ isEditing, onPress }: EditToggleProps) {
+  const { t } = useLingui();
+  return (
+    <Pressable
+      role="button"
+      testID="blocked-contacts-edit-toggle"
+      hitSlop={6}
+      onPress={onPress}
+      className={cn(
+        "min-h-9 justify-center rounded-full px-4 active:opacity-60 web:mr-3",
+        isEditing && "bg-brand-stronger-enabled",
+      )}
+    >
+      <Text
+        variant="body2High"
+        maxFontSize={20}
+        className={isEditing ? "text-onbrand-stronger" : "text-brand-strong"}
+      >
+        {isEditing ? t`Done` : t`Edit`}
+      </Text>
+    </Pressable>
+  );
+}
+
+interface BlockedContactsListProps {
+  data: readonly BlockedContactRow[];
+  isEditing: boolean;
+  footerText: string;
+  addNewLabel: string;
+  onUnblock: (phoneNumber: string) => void;
+  onAddNew: () => void;
+  onContactPress: (phoneNumber: string) => void;
+}
+
+function BlockedContactsList({
+  data,
+  isEditing,
+  footerText,
+  addNewLabel,
+  onUnblock,
+  onAddNew,
+  onContactPress,
+}: BlockedContactsListProps) {
+  const { t } = useLingui();
+  return (
+    <MavuBlockedContactsListView
+      style={{ flex: 1 }}
+      rows={data.map(({ phoneNumber, formattedNumber, displayName }) => ({
+        phoneNumber,
+        formattedNumber,
+        displayName,
+      }))}
+      isEditing={isEditing}
+      strings={{
+        addNew: addNewLabel,
+        footer: footerText,
+        deleteAction: t`Delete`,
+        unblock: t`Unblock`,
+        removesFromBlockedList: t`Removes this number from your blocked list`,
+      }}
+      onUnblock={({ phoneNumber }) => onUnblock(phoneNumber)}
+      onContactPress={({ phoneNumber }) => onContactPress(phoneNumber)}
+      onAddNew={() => onAddNew()}
+    />
+  );
+}
+
+export function BlockedContactsScreen() {
+  const { t } = useLingui();
+  const { isEditing, contacts, toggleEditing, ...ctrl } = useBlockedContactsController();
+  useBackEndsEditing(isEditing, toggleEditing);
+  const headerRight = () => <EditToggle isEditing={isEditing} onPress={toggleEditing} />;
+  return (
+    <View className="flex-1 bg-neutral-strongest">
+      <Stack.Screen options={{ headerRight: contacts.length > 0 ? headerRight : undefined }} />
+      <BlockedContactsList
+        data={contacts}
+        isEditing={isEditing}
+        footerText={t`You will not receive calls from blocked contacts`}
+        addNewLabel={t`Add New`}
+        onUnblock={ctrl.unblock}
+        onAddNew={ctrl.openPicker}
+        onContactPress={ctrl.openContactDetails}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,130 @@
+import { View } from "react-native";
+import { Avatar } from "#/src/design-system/avatar";
+import { Button } from "#/src/design-system/button";
+import { cn } from "#/src/design-system/cn";
+import { MavuIcon } from "#/src/design-system/icon";
+import { useLineHeights } from "#/src/design-system/list-screen";
+import { Pressable } from "#/src/design-system/pressable";
+import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
+import { Text } from "#/src/design-system/text";
+import { WindowedList } from "#/src/design-system/windowed-list";
+import type { BlockedContactsRow, MavuBlockedContactsListViewProps } from "./contract";
+
+const ROW_HEIGHT = 64;
+const ROW_PADDING = 24;
+
+interface RowProps
+  extends Pick<MavuBlockedContactsListViewProps, "isEditing" | "strings" | "onUnblock" | "onContactPress"> {
+  row: BlockedContactsRow;
+  isFirst: boolean;
+  isLast: boolean;
+}
+
+function BlockedContactRow({
+  row: { phoneNumber, formattedNumber, displayName },
+  isFirst,
+  isLast,
+  isEditing,
+  strings,
+  onUnblock,
+  onContactPress,
+}: RowProps) {
+  const name = displayName ?? formattedNumber;
+  const unblock = () => onUnblock({ phoneNumber });
+  return (
+    <View
+      className={cn(
+        "mx-4 h-full flex-row items-center overflow-hidden bg-transparent-fills-thick",
+        isFirst && "rounded-t-3xl",
+        isLast && "rounded-b-3xl",
+      )}
+    >
+      {isFirst ? null : <View className="absolute top-0 right-4 left-4 h-px bg-border-neutral-weaker" />}
+      <Pressable
+        role="button"
+        accessibilityLabel={displayName ? `${displayName}, ${formattedNumber}` : formattedNumber}
+        accessibilityActions={[{ name: "delete", label: strings.deleteAction }]}
+        onAccessibilityAction={unblock}
+        onPress={() => onContactPress({ phoneNumber })}
+        className="h-full min-w-0 flex-1 flex-row items-center gap-3 px-4 active:bg-neutral-weak"
+      >
+        <Avatar name={displayName ?? undefined} />
+        <View className="min-w-0 flex-1">
+          <Text numberOfLines={1} className="text-neutral-strongest">
+            {name}
+          </Text>
+          {displayName ? (
+            <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-weak">
+              {formattedNumber}
+            </Text>
+          ) : null}
+        </View>
+        {isEditing ? null : <SettingsRow.Chevron />}
+      </Pressable>
+      {isEditing ? (
+        <Button
+          variant="naked"
+          size="sm"
+          accessibilityLabel={`${strings.unblock}, ${name}`}
+          accessibilityHint={strings.removesFromBlockedList}
+          onPress={unblock}
+          className="mr-2"
+        >
+          <Text variant="body2High" maxFontSize={22} className="text-danger-stronger">
+            {strings.unblock}
+          </Text>
+        </Button>
+      ) : null}
+    </View>
+  );
+}
+
+export function BlockedContactsListView({
+  rows,
+  strings,
+  style,
+  onAddNew,
+  ...row
+}: MavuBlockedContactsListViewProps) {
+  const lineHeight = useLineHeights();
+  const lines = lineHeight("body2Normal") + lineHeight("footnoteNormal");
+  const [first, last] = [rows[0], rows.at(-1)];
+  return (
+    <View style={style}>
+      <WindowedList
+        testID="blocked-contacts-list"
+        items={rows}
+        itemHeight={Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING))}
+        keyOf={({ phoneNumber }) => phoneNumber}
+        renderItem={(item) => (
+          <BlockedContactRow
+            {...row}
+            strings={strings}
+            row={item}
+            isFirst={item === first}
+            isLast={item === last}
+          />
+        )}
+        header={
+          <View className="px-4 pt-2 pb-6">
+            <SettingsSection footer={rows.length === 0 ? strings.footer : undefined}>
+              <SettingsRow.Root showSeparator={false} testID="blocked-contacts-add" onPress={onAddNew}>
+                <MavuIcon name="plus" size={20} maxDimensions={24} className="text-icon-brand-strong" />
+                <SettingsRow.Content>
+                  <SettingsRow.Title className="text-brand-strong">{strings.addNew}</SettingsRow.Title>
+                </SettingsRow.Content>
+              </SettingsRow.Root>
+            </SettingsSection>
+          </View>
+        }
+        footer={
+          rows.length === 0 ? null : (
+            <Text variant="caption1Normal" maxFontSize={20} className="px-8 pt-2 pb-8 text-neutral-strong">
+              {strings.footer}
+            </Text>
+          )
+        }
+      />
+    </View>
+  );
+}

@@ -1,0 +1,76 @@
+import { Trans } from "@lingui/react/macro";
+import { type Href, Link } from "expo-router";
+import { Pressable, View } from "react-native";
+import { SettingsRow } from "#/src/design-system/settings-rows";
+import { getCappedTextStyle, Text } from "#/src/design-system/text";
+import { useFontScale } from "#/src/platform/window";
+
+const NAME = { fontSize: 16, lineHeight: 20, maxFontSize: 32 };
+const NUMBER = { fontSize: 13, lineHeight: 18, maxFontSize: 24 };
+
+export function getInitials(name: string): string {
+  const words = name
+    .replace(/[^A-Za-z\s]/g, "")
+    .split(/\s+/)
+    .filter(Boolean);
+  const initials = words.slice(0, 2).map((word) => word.charAt(0).toUpperCase());
+  return initials.join("") || "?";
+}
+
+/** Large letters take more room around them. */
+function getPadding(fontSize: number): number {
+  const growth = Math.max(0, fontSize - NAME.fontSize);
+  return 12 + growth + (growth > 0 ? 8 : 0);
+}
+
+interface ProfileCardProps {
+  name: string;
+  phoneNumber?: string;
+  href: Href;
+}
+
+export function ProfileCard({ name, phoneNumber, href }: ProfileCardProps) {
+  const fontScale = useFontScale();
+  const paddingVertical = getPadding(Math.min(NAME.fontSize * fontScale, NAME.maxFontSize));
+  return (
+    <Link href={href} asChild>
+      <Pressable
+        role="link"
+        testID="settings-profile"
+        className="flex-row items-center gap-3 overflow-hidden rounded-3xl bg-transparent-fills-thick px-4 active:bg-neutral-weak"
+        style={{ paddingVertical }}
+      >
+        <View
+          aria-hidden
+          importantForAccessibility="no-hide-descendants"
+          className="size-12 items-center justify-center rounded-full bg-secondary-weakest-enabled"
+        >
+          <Text variant="body1High" maxFontSize={18} className="text-onsecondary-strongest">
+            {getInitials(name)}
+          </Text>
+        </View>
+        <View className="min-w-0 flex-1 gap-0.5">
+          <Text
+            variant="body2High"
+            allowFontScaling={false}
+            className="text-neutral-strongest"
+            style={getCappedTextStyle({ ...NAME, fontScale })}
+          >
+            {name}
+          </Text>
+          {phoneNumber ? (
+            <Text
+              variant="footnoteNormal"
+              allowFontScaling={false}
+              className="text-neutral-strong"
+              style={getCappedTextStyle({ ...NUMBER, fontScale })}
+            >
+              <Trans>Reachable at: {phoneNumber}</Trans>
+            </Text>
+          ) : null}
+        </View>
+        <SettingsRow.Chevron />
+      </Pressable>
+    </Link>
+  );
+}
