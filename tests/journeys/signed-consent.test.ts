@@ -56,6 +56,10 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   await page.getByText("Ada Moreno Diaz", { exact: true }).waitFor();
 
   await choose(page, "Withdraw my consent");
+  await page.context().setOffline(true);
+  await button(page, "I’m sure, withdraw my consent").tap();
+  await page.getByText("Something went wrong").waitFor();
+  await page.context().setOffline(false);
   await button(page, "I’m sure, withdraw my consent").tap();
   await page.getByText("We withdrew your consent").waitFor();
   await button(page, "Complete IP CTS Certification").waitFor();

@@ -97,12 +97,16 @@ export function refreshConsents(queryClient: QueryClient, client: ApiClient): Pr
   });
 }
 
+/** The user waits for the answer: without a network it is a failure now, not a surprise once there is one. */
+const ANSWERED_NOW = { networkMode: "always" } as const;
+
 /** Signs a form or changes its signature; succeeds once the new signature can be read. */
 export function useSignConsent() {
   const client = useMavuClient();
   const queryClient = useQueryClient();
   return useMutation({
     ...submitComplianceConsentMutation({ client }),
+    ...ANSWERED_NOW,
     mutationKey: ["compliance", "signConsent"],
     onSuccess: () => refreshConsents(queryClient, client),
   });
@@ -126,6 +130,7 @@ export function useWithdrawConsent() {
   const { data: signatures } = useComplianceSignatures();
   const mutation = useMutation({
     ...submitComplianceConsentMutation({ client }),
+    ...ANSWERED_NOW,
     mutationKey: ["compliance", "withdrawConsent"],
     onSuccess: (_answer, { body }) => {
       forgetConsent(queryClient, client, body.form_id);
@@ -158,6 +163,7 @@ export function useSubmitPortingRequest() {
   const queryClient = useQueryClient();
   return useMutation({
     ...submitPortingRequestMutation({ client }),
+    ...ANSWERED_NOW,
     mutationKey: ["compliance", "submitPortingRequest"],
     onSuccess: () => void queryClient.invalidateQueries({ queryKey: getPortingRequestQueryKey({ client }) }),
   });
@@ -167,6 +173,7 @@ export function useSubmitConsentEmailCopy() {
   const client = useMavuClient();
   return useMutation({
     ...complianceConsentEmailCopyMutation({ client }),
+    ...ANSWERED_NOW,
     mutationKey: ["compliance", "consentEmailCopy"],
     meta: { silent: true },
   });
@@ -176,6 +183,7 @@ export function useSubmitConsentPaperCopy() {
   const client = useMavuClient();
   return useMutation({
     ...complianceConsentPaperCopyMutation({ client }),
+    ...ANSWERED_NOW,
     mutationKey: ["compliance", "consentPaperCopy"],
     meta: { silent: true },
   });
