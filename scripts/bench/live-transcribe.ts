@@ -34,7 +34,6 @@ export async function measureLiveTranscribe(address: string): Promise<Row[]> {
       );
     const measureWords = () =>
       page.evaluate(async (words) => {
-        const turn = () => new Promise((resolve) => setTimeout(resolve));
         const view = document.querySelector('[data-testid="live-transcript"]') as HTMLElement;
         const times: number[] = [];
         for (let word = 0; word < words; word++) {
@@ -44,7 +43,7 @@ export async function measureLiveTranscribe(address: string): Promise<Row[]> {
           await Promise.resolve();
           // The layout is part of what the word costs.
           if (view.scrollHeight > 0) times.push(performance.now() - start);
-          await turn();
+          await new Promise((resolve) => setTimeout(resolve));
         }
         window.__phone.room.emit("result", { results: [{ transcript: "" }], isFinal: true });
         return times;

@@ -26,6 +26,8 @@ interface Repos {
 export interface DbRepos extends Repos {
   /** Both files have been brought up to date; the first call of a repository waits for it. */
   ready: boolean;
+  /** Resolves then; for work that goes on after its screen has gone. */
+  whenReady: Promise<void>;
 }
 
 declare module "#/src/platform/phone" {
@@ -54,9 +56,18 @@ function openDatabases() {
   return { directory, data, liveTranscribe, repos };
 }
 
+function createReadiness() {
+  let resolve = () => {};
+  const promise = new Promise<void>((tell) => {
+    resolve = tell;
+  });
+  return { promise, resolve };
+}
+
 export function DatabaseProvider({ children }: { children: ReactNode }) {
   const [{ directory, data, liveTranscribe, repos }] = useState(openDatabases);
   const [ready, setReady] = useState(false);
+  const [{ promise: whenReady, resolve: tellReady }] = useState(createReadiness);
 
   useEffect(() => {
     let mounted = true;
@@ -68,14 +79,15 @@ export function DatabaseProvider({ children }: { children: ReactNode }) {
       getLogger("database").info("Database ready");
       if (HAS_PHONE_CONTROLS) exposeControls("database", repos);
       setReady(true);
+      tellReady();
     };
     void initialize();
     return () => {
       mounted = false;
     };
-  }, [data, liveTranscribe, directory, repos]);
+  }, [data, liveTranscribe, directory, repos, tellReady]);
 
-  return <DbContext value={{ ready, ...repos }}>{children}</DbContext>;
+  return <DbContext value={{ ready, whenReady, ...repos }}>{children}</DbContext>;
 }
 
 export function useDbRepos(): DbRepos {

@@ -20,7 +20,11 @@ async function visit() {
   const ltSessionsRepo = createLtSessionsRepo(liveTranscribe);
   const ltMessagesRepo = createLtMessagesRepo(liveTranscribe);
   const session = createLiveTranscribeSessionStore();
-  const saver = createTranscriptSaver({ session, ltSessionsRepo, ltMessagesRepo, queryClient });
+  let open = () => {};
+  const whenReady = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  const saver = createTranscriptSaver({ whenReady, session, ltSessionsRepo, ltMessagesRepo, queryClient });
   const leave = saver.watch();
   const { actions } = session.getState();
   /** Each saved session with its lines, the oldest first. */
@@ -29,15 +33,15 @@ async function visit() {
     const lines = await Promise.all(sessions.map(({ uid }) => ltMessagesRepo.getBySession(uid)));
     return lines.map((rows) => rows.map(({ text }) => text));
   };
-  return { saver, leave, actions, saved, ltMessagesRepo, hear: actions.handleTranscriptionSegment };
+  return { open, saver, leave, actions, saved, ltMessagesRepo, hear: actions.handleTranscriptionSegment };
 }
 
 test("a sentence is in the file while it is still being spoken, and complete afterwards", async () => {
-  const { saver, hear, saved, leave } = await visit();
+  const { open, hear, saved, leave } = await visit();
   onTestFinished(leave);
   hear("  ", true);
   hear("Before the files were ready ", true);
-  saver.open();
+  open();
   hear("Come in, the", false);
   await expect.poll(saved).toEqual([["Before the files were ready", "Come in, the"]]);
   hear("Come in, the soup is ready", true);
@@ -45,8 +49,8 @@ test("a sentence is in the file while it is still being spoken, and complete aft
 });
 
 test("a clear closes the saved session; leaving writes down the last words", async () => {
-  const { saver, hear, saved, leave, actions } = await visit();
-  saver.open();
+  const { open, saver, hear, saved, leave, actions } = await visit();
+  open();
   hear("First", false);
   await saver.flushCurrentSessionAndReset();
   actions.clearTranscription();
@@ -56,10 +60,18 @@ test("a clear closes the saved session; leaving writes down the last words", asy
   await expect.poll(async () => (await saved()).toSorted()).toEqual([["First"], ["Second"]]);
 });
 
+test("a visit that is over before the files are ready is saved all the same", async () => {
+  const { open, hear, saved, leave } = await visit();
+  hear("Just a moment", true);
+  leave();
+  open();
+  await expect.poll(saved).toEqual([["Just a moment"]]);
+});
+
 test("what was said while saving was off is never written", async () => {
-  const { saver, hear, saved, leave } = await visit();
+  const { open, saver, hear, saved, leave } = await visit();
   onTestFinished(leave);
-  saver.open();
+  open();
   transcriptPreferencesActions.setSaveLiveTranscripts(false);
   hear("Between us", true);
   await saver.flushCurrentSessionAndReset();
@@ -70,9 +82,9 @@ test("what was said while saving was off is never written", async () => {
 
 test("a failed write leaves its lines to the next one", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
-  const { saver, hear, saved, leave, ltMessagesRepo } = await visit();
+  const { open, hear, saved, leave, ltMessagesRepo } = await visit();
   onTestFinished(leave);
-  saver.open();
+  open();
   vi.spyOn(ltMessagesRepo, "saveBatch").mockRejectedValueOnce(new Error("disk full"));
   hear("One", true);
   hear("Two", true);

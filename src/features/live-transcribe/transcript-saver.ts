@@ -21,6 +21,7 @@ export const toUnixSeconds = (time: number): number =>
   time > LARGEST_SECONDS ? Math.floor(time / 1000) : time;
 
 interface SaverParts {
+  whenReady: Promise<void>;
   session: LiveTranscribeSessionStore;
   ltSessionsRepo: LtSessionsRepo;
   ltMessagesRepo: LtMessagesRepo;
@@ -30,7 +31,13 @@ interface SaverParts {
 type Segments = readonly LiveTranscribeSegment[];
 
 /** Writes down what is said while it is said, so that nothing is lost with the app. */
-export function createTranscriptSaver({ session, ltSessionsRepo, ltMessagesRepo, queryClient }: SaverParts) {
+export function createTranscriptSaver({
+  whenReady,
+  session,
+  ltSessionsRepo,
+  ltMessagesRepo,
+  queryClient,
+}: SaverParts) {
   /** Who reads here; a save that comes late must not land with the next user. */
   let owner: string | undefined;
   let currentSessionUid: string | undefined;
@@ -39,11 +46,8 @@ export function createTranscriptSaver({ session, ltSessionsRepo, ltMessagesRepo,
   /** Said while saving was off: never written. */
   const skipped = new Set<string>();
   let unfinishedTimer: ReturnType<typeof setTimeout> | undefined;
-  let open = () => {};
-  /** Saves run one after another, the first when the files are ready. */
-  let persistQueue: Promise<unknown> = new Promise<void>((resolve) => {
-    open = resolve;
-  });
+  /** Saves run one after another, the first when the files are ready; by then the screen may have gone. */
+  let persistQueue: Promise<unknown> = whenReady;
 
   function enqueue(task: () => Promise<void>): Promise<void> {
     const run = persistQueue.then(task);
@@ -120,9 +124,6 @@ export function createTranscriptSaver({ session, ltSessionsRepo, ltMessagesRepo,
 
   return {
     flushCurrentSessionAndReset,
-
-    /** Saving begins. */
-    open: () => open(),
 
     /** Returns how to end it: what is there by then is still written. */
     watch() {

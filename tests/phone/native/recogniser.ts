@@ -13,11 +13,15 @@ const WORD_MS = 60;
 export function createRecogniser(host: Host): Played {
   let session = 0;
   let line = 0;
+  /** The library calls some members without their module. */
+  let module: Emitter | undefined;
+  const end = () => host.setTimeout(() => module?.emit("end", null), 0);
   return {
     supportsOnDeviceRecognition: () => true,
     getSpeechRecognitionServices: () => ["example.speech"],
     getSupportedLocales: () => later(host, () => ({ locales: ["en-US"], installedLocales: ["en-US"] })),
     start(this: Emitter) {
+      module = this;
       const mine = ++session;
       const tell = (ms: number, event: string, payload: unknown) =>
         host.setTimeout(() => {
@@ -31,18 +35,18 @@ export function createRecogniser(host: Host): Played {
       words.forEach((_, index) => {
         tell((index + 1) * WORD_MS, "result", result(words.slice(0, index + 1).join(" "), false));
       });
-      const end = (words.length + 1) * WORD_MS;
-      tell(end, "result", result(sentence, true));
-      tell(end, "end", null);
+      const said = (words.length + 1) * WORD_MS;
+      tell(said, "result", result(sentence, true));
+      tell(said, "end", null);
     },
-    stop(this: Emitter) {
+    stop() {
       session++;
-      host.setTimeout(() => this.emit("end", null), 0);
+      end();
     },
-    abort(this: Emitter) {
+    abort() {
       session++;
-      this.emit("error", { error: "aborted", message: "Speech recognition aborted.", code: -1 });
-      host.setTimeout(() => this.emit("end", null), 0);
+      module?.emit("error", { error: "aborted", message: "Speech recognition aborted.", code: -1 });
+      end();
     },
   };
 }

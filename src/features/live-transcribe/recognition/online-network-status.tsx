@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { type RefObject, useState } from "react";
 import { MavuIcon } from "#/src/design-system/icon";
 import { toast } from "#/src/design-system/toast";
+import { ABOVE_THE_BAR } from "./above-the-bar";
 import type { RecognitionSetup } from "./recognition-setup";
 
 const TOAST_MS = 6000;
@@ -26,8 +27,7 @@ export function createOnlineNetworkStatus(isMountedRef: RefObject<boolean>) {
       id,
       duration: TOAST_MS,
       icon: <MavuIcon name="no-wifi" size={20} className="text-icon-invert-strong" />,
-      // Above the bar with its raised button.
-      className: "mb-[92px] max-w-[320px]",
+      className: ABOVE_THE_BAR,
     });
   };
   const showInterrupted = () => show(INTERRUPTED, t`Offline: download model to keep transcribing`);

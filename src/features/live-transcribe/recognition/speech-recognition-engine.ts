@@ -8,6 +8,7 @@ import {
   speechRecogniser,
 } from "#/src/platform/speech-recogniser";
 import type { LiveTranscribeSessionStore } from "../session/session-store";
+import { ABOVE_THE_BAR } from "./above-the-bar";
 import type { OnlineNetworkStatus } from "./online-network-status";
 import {
   createRecognitionSetup,
@@ -96,7 +97,11 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
 
   function showStartError() {
     if (!isMountedRef.current) return;
-    toast.error(t`Live Transcribe couldn't start. Try again.`, { id: START_ERROR_TOAST, duration: TOAST_MS });
+    toast.error(t`Live Transcribe couldn't start. Try again.`, {
+      id: START_ERROR_TOAST,
+      duration: TOAST_MS,
+      className: ABOVE_THE_BAR,
+    });
   }
 
   function clearExpectedAbortError() {

@@ -4,7 +4,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from "react-native-reani
 import { Text } from "#/src/design-system/text";
 import { EmptyState } from "./empty-state";
 import { getTranscriptTextStyle } from "./font";
-import { toParagraphs } from "./paragraphs";
+import { type Paragraph, toParagraphs, toPassages } from "./paragraphs";
 import { SpeakerLabel } from "./speaker-label";
 import { useMaintainScrollAtEnd } from "./use-maintain-scroll-at-end";
 
@@ -21,23 +21,35 @@ export interface LiveTranscribeScrollHandle {
   scrollToOffset(y: number, animated?: boolean): void;
 }
 
-interface ParagraphProps {
-  text: string;
+interface PassageProps {
+  paragraphs: readonly Paragraph[];
   fontSize: number;
   fontWeight: string;
 }
 
-/** Memoised by hand: after an hour there are a hundred of them, and only the last one changes. */
-const SpokenParagraph = memo(({ text, fontSize, fontWeight }: ParagraphProps) => (
-  <Text
-    selectable
-    allowFontScaling={false}
-    className="text-left text-neutral-strongest web:[contain:content]"
-    style={{ ...getTranscriptTextStyle(fontSize, fontWeight), writingDirection: "ltr" }}
-  >
-    {text}
-  </Text>
-));
+/** Memoised by hand: after an hour there are a dozen of them, and only the last one changes. */
+const Passage = memo(
+  ({ paragraphs, fontSize, fontWeight }: PassageProps) => (
+    <View className="gap-4 web:[contain:content]">
+      {paragraphs.map(({ id, text }) => (
+        <Text
+          key={id}
+          selectable
+          allowFontScaling={false}
+          className="text-left text-neutral-strongest"
+          style={{ ...getTranscriptTextStyle(fontSize, fontWeight), writingDirection: "ltr" }}
+        >
+          {text}
+        </Text>
+      ))}
+    </View>
+  ),
+  (before, now) =>
+    before.fontSize === now.fontSize &&
+    before.fontWeight === now.fontWeight &&
+    before.paragraphs.length === now.paragraphs.length &&
+    before.paragraphs.every(({ text }, index) => text === now.paragraphs[index]?.text),
+);
 
 function Space({ height }: { height: SharedValue<number> }) {
   return <Animated.View style={useAnimatedStyle(() => ({ height: height.get() }))} />;
@@ -78,7 +90,7 @@ export function LiveTranscribeScrollView({
     scrollToOffset: (y, animated = false) => scroll.current?.scrollTo({ y, animated }),
   }));
 
-  const paragraphs = toParagraphs(segments);
+  const passages = toPassages(toParagraphs(segments));
   return (
     <ScrollView
       ref={scroll}
@@ -92,12 +104,17 @@ export function LiveTranscribeScrollView({
       contentContainerClassName="grow px-4"
     >
       <Space height={topInset} />
-      {paragraphs.length > 0 ? (
+      {passages.length > 0 ? (
         <View className="pt-4">
           <SpeakerLabel label={speakerLabel} tone="speaker" />
           <View className="gap-4 pt-2">
-            {paragraphs.map(({ id, text }) => (
-              <SpokenParagraph key={id} text={text} fontSize={fontSize} fontWeight={fontWeight} />
+            {passages.map((paragraphs) => (
+              <Passage
+                key={paragraphs[0]?.id}
+                paragraphs={paragraphs}
+                fontSize={fontSize}
+                fontWeight={fontWeight}
+              />
             ))}
           </View>
         </View>

@@ -22,3 +22,11 @@ export function toParagraphs(segments: readonly Paragraph[]): Paragraph[] {
   }
   return paragraphs;
 }
+
+const PASSAGE_LENGTH = 10;
+
+/** Paragraphs that are drawn, and left alone, together. */
+export const toPassages = (paragraphs: readonly Paragraph[]): Paragraph[][] =>
+  Array.from({ length: Math.ceil(paragraphs.length / PASSAGE_LENGTH) }, (_, index) =>
+    paragraphs.slice(index * PASSAGE_LENGTH, (index + 1) * PASSAGE_LENGTH),
+  );

@@ -1,0 +1,28 @@
+import { expect, test } from "vitest";
+import { createUser } from "../journeys/session";
+import { phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+
+const HISTORY = "/settings/transcripts?mode=live-only&tab=live";
+const SAID = "The soup is ready. Come and sit down.";
+
+test("the phone's recogniser is read aloud in letters, and what it heard outlives the app", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.see("Lakeside Clinic");
+  await phone.go("/live-transcribe");
+  await phone.press("Start transcription");
+  // It ends after each sentence, and has to be started again.
+  await phone.see(SAID);
+  expect(phone.sees("Pause transcription")).toBe(true);
+
+  await phone.press("Close");
+
+  await phone.go(HISTORY);
+  await phone.see("Live Transcript", 60);
+  await phone.restart();
+  await phone.see("Lakeside Clinic");
+  await phone.go(HISTORY);
+  await phone.press("Live Transcript", { seconds: 60 });
+  await phone.see("Come and sit down.");
+});
