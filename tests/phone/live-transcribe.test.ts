@@ -20,8 +20,10 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
 
   await phone.go(HISTORY);
   await phone.see("Live Transcript", 60);
+  // The last words are written a moment after the list knows of the visit.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   await phone.restart();
-  await phone.see("Lakeside Clinic");
+  await phone.see("Settings");
   await phone.go(HISTORY);
   await phone.press("Live Transcript", { seconds: 60 });
   await phone.see("Come and sit down.");

@@ -85,8 +85,9 @@ test("a failed write leaves its lines to the next one", async () => {
   const { open, hear, saved, leave, ltMessagesRepo } = await visit();
   onTestFinished(leave);
   open();
-  vi.spyOn(ltMessagesRepo, "saveBatch").mockRejectedValueOnce(new Error("disk full"));
+  const write = vi.spyOn(ltMessagesRepo, "saveBatch").mockRejectedValueOnce(new Error("disk full"));
   hear("One", true);
+  await expect.poll(() => write.mock.calls.length).toBe(1);
   hear("Two", true);
   await expect.poll(saved).toEqual([["One", "Two"]]);
 });

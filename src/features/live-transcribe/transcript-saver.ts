@@ -104,17 +104,31 @@ export function createTranscriptSaver({
     if (hasNewLine) await refreshLists(userId);
   }
 
+  /** A save that hasn't begun takes along what comes until then. */
+  let waiting: { segments: Segments } | undefined;
+
   function save(failure: string) {
     clearTimeout(unfinishedTimer);
     unfinishedTimer = undefined;
     const segments = transcription();
-    enqueue(() => persistSnapshot(segments)).catch((error: unknown) => logger.error(failure, { error }));
+    if (waiting) {
+      waiting.segments = segments;
+      return;
+    }
+    const entry = { segments };
+    waiting = entry;
+    enqueue(() => {
+      if (waiting === entry) waiting = undefined;
+      return persistSnapshot(entry.segments);
+    }).catch((error: unknown) => logger.error(failure, { error }));
   }
   const saveChange = () => save("failed to persist live transcript segment");
 
   function flushCurrentSessionAndReset(): Promise<void> {
     clearTimeout(unfinishedTimer);
     unfinishedTimer = undefined;
+    // What comes from now on belongs to the next saved session.
+    waiting = undefined;
     const segments = transcription();
     return enqueue(async () => {
       await persistSnapshot(segments);
