@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { createUser } from "../journeys/session";
+import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -21,7 +22,7 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
   await phone.go(HISTORY);
   await phone.see("Live Transcript", 60);
   // The last words are written a moment after the list knows of the visit.
-  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await wait(1000);
   await phone.restart();
   await phone.see("Settings");
   await phone.go(HISTORY);
