@@ -2,6 +2,7 @@
 import { RECENTS_FLAGS } from "#/src/features/recents";
 import { registerDebugPanel, registerFeatureFlag } from "#/src/foundation/debug";
 import { analyticsPanel, callPanel, compliancePanel, contactsPanel } from "./panels/account-panels";
+import { callForwardingPanel } from "./panels/call-forwarding-panel";
 import {
   liveTranscribePanel,
   recentsPanel,
@@ -17,6 +18,7 @@ import { DEBUG_TABS } from "./tabs";
 const PANELS = [
   analyticsPanel,
   callPanel,
+  callForwardingPanel,
   compliancePanel,
   contactsPanel,
   liveTranscribePanel,

@@ -1,5 +1,6 @@
 import type { DebugTabConfig } from "../sheet/tab-registry";
 import { DebugA11yTab } from "./a11y-tab";
+import { DebugCallForwardingTab } from "./call-forwarding-tab";
 import { DebugCarrierTab } from "./carrier-tab";
 import { DebugFeaturesTab } from "./features-tab";
 import { DebugFlagsTab } from "./flags-tab";
@@ -16,6 +17,7 @@ export const DEBUG_TABS: readonly DebugTabConfig[] = [
   { id: "flags", label: "Flags", component: DebugFlagsTab },
   { id: "a11y", label: "A11y", component: DebugA11yTab },
   { id: "carrier", label: "Carrier", component: DebugCarrierTab },
+  { id: "call-forwarding", label: "Call Forwarding", component: DebugCallForwardingTab },
   { id: "rtc", label: "RTC", component: DebugRtcTab },
   { id: "observability", label: "Observability", component: DebugObservabilityTab },
   { id: "onboarding", label: "Onboarding", component: DebugOnboardingTab },
