@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/features/debug/transcripts/seeding-control";
 import type {} from "#/src/platform/linking";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
@@ -126,6 +127,29 @@ test("chosen transcripts are deleted, those behind the loaded ones come up, and 
   await databaseAtRest(page);
   await page.reload();
   await page.getByText("Here you'll see all your call transcripts.").waitFor();
+});
+
+test("ten thousand lines are read and searched like a hundred", async () => {
+  const page = await open("/settings/transcripts", await createUser());
+  await page.waitForFunction(() => window.__phone?.transcripts !== undefined);
+  await page.evaluate(() => window.__phone.transcripts.seed("huge-call"));
+  await page.reload();
+  await row(page, "Huge call transcript .*").tap();
+  const times = page.getByTestId("transcript-messages").getByText(/^\d+:\d\d [AP]M$/);
+  await times.first().waitFor();
+  expect(await times.count()).toBeLessThan(60);
+
+  await button(page, /^Huge call transcript/).tap();
+  await menuItem(page, "Search").tap();
+  await page.getByLabel("Search transcript").fill("dolor");
+  await page.getByText(/^1 of \d{4} matches$/).waitFor();
+  await button(page, "Scroll to bottom").waitFor();
+  // From the first match back to the last: to the transcript's other end.
+  await button(page, "Previous match").tap();
+  await page.getByText(/^(\d{4}) of \1 matches$/).waitFor();
+  await button(page, "Scroll to bottom").tap();
+  await button(page, "Scroll to bottom").waitFor({ state: "detached" });
+  expect(await times.count()).toBeLessThan(60);
 });
 
 test("a transcript that isn't there says so and leads back", async () => {
