@@ -79,7 +79,7 @@ describe("a notification", () => {
       content: { title: "New", data: { type: "general", deepLink: "mavu://settings/appearance" } },
     };
     const page = await start(await createUser(), { notification });
-    await page.waitForURL("**/settings/appearance");
+    await page.waitForURL("**/settings/appearance*");
   });
 
   test("that comes while the app is behind waits in the list, and its tap brings the app back", async () => {
@@ -101,7 +101,7 @@ describe("a link", () => {
     const page = await start(await createUser());
     await shortcutsReady(page);
     await receiveLink(page, "mavu://screen/settings/call");
-    await page.waitForURL("**/settings/call-preferences");
+    await page.waitForURL("**/settings/call-preferences*");
   });
 
   test("opens its screen as the app starts", async () => {

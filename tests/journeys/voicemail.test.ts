@@ -40,6 +40,10 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await page.getByText(/^Mavu-Voicemail_.*\.txt$/).waitFor();
   await page.keyboard.press("Escape");
 
+  // The notification was opened in another tab, and the list is there all the same.
+  await button(page, "Back").tap();
+  await page.waitForURL(/\/voicemail(\?|$)/);
+  await page.getByRole("listitem").first().tap();
   await button(page, "Call back").tap();
   const called = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.otherSideNumber);
   await expect.poll(called).toBe("+19175550142");

@@ -1,1 +1,2 @@
 export * from "./flow/debug-mocks";
+export { CallForwardingCallOverlay } from "./picker/call-overlay";

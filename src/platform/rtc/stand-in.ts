@@ -166,7 +166,7 @@ export function createRtcStandIn(): MavuRtc {
     },
     language: ({ callId, tag, detected }) =>
       emit(detected ? "onLanguageDetected" : "onLanguageDetectionCleared", callId, tag),
-    push: receivePush,
+    push: (message) => void receivePush(message),
     drop: ({ ms }) => line.drop(ms),
   };
 

@@ -47,10 +47,10 @@ describe("with somebody signed in", () => {
   it("opens the screen; the path's parameters win over the query's", () => {
     dispatch("/recents/7?id=8&from=mail", { source: "url-event" });
     vi.advanceTimersByTime(300);
-    expect(router.navigate).toHaveBeenCalledExactlyOnceWith({
-      pathname: "/(app)/(tabs)/recents/[id]",
-      params: { id: "7", from: "mail" },
-    });
+    expect(router.navigate).toHaveBeenCalledExactlyOnceWith(
+      { pathname: "/(app)/(tabs)/recents/[id]", params: { id: "7", from: "mail" } },
+      { withAnchor: true },
+    );
   });
 
   it("tries three times while the router isn't ready", () => {

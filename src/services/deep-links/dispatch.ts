@@ -20,6 +20,7 @@ export const APPSFLYER_DEDUPE_WINDOW_MS = 2000;
 export const NAVIGATE_DELAY_MS = 300;
 export const NAVIGATE_MAX_ATTEMPTS = 3;
 
+const IN_TAB = /^\/\(app\)\/\(tabs\)\/[^/]+\/./;
 const logger = getLogger("deep-links");
 
 let last: { url: string; at: number } | undefined;
@@ -65,7 +66,9 @@ function navigate(link: ResolvedDeepLink, rawUrl: string, source: DeepLinkSource
   const { routerPath: target, pathParams, queryParams } = link;
   setTimeout(() => {
     try {
-      router.navigate({ pathname: target, params: { ...queryParams, ...pathParams } } as Href);
+      const href = { pathname: target, params: { ...queryParams, ...pathParams } } as Href;
+      // A screen within a tab gets the tab's first one beneath it: back and the tab itself lead there.
+      router.navigate(href, { withAnchor: IN_TAB.test(target ?? "") });
       logger.info("[dispatch] routed", { attempt, target, source });
     } catch (error) {
       if (attempt < NAVIGATE_MAX_ATTEMPTS) {
