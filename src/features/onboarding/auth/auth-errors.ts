@@ -14,6 +14,13 @@ export type AuthStepFailureResult =
   | "network_error"
   | "unknown";
 
+/** The code itself was at fault: sent again, it would fail again. */
+export const isCodeRefused = (result: AuthStepFailureResult | undefined): boolean =>
+  result === "invalid_code" ||
+  result === "expired_code" ||
+  result === "user_not_found" ||
+  result === "validation_error";
+
 type Maybe<T> = T | null | undefined;
 
 const RESULTS = new Map<string, AuthStepFailureResult>([

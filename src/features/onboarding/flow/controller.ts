@@ -16,6 +16,10 @@ export function createController<TMachine extends AnyStateMachine>(
     send: (event) => actor.send(event),
     can,
     snapshot: () => actor.getSnapshot(),
+    subscribe(listener) {
+      const subscription = actor.subscribe(listener);
+      return () => subscription.unsubscribe();
+    },
     onNext: cascade("NEXT", "PROCEED"),
     onBack: cascade("BACK"),
     onSkip: cascade("SKIP"),

@@ -55,6 +55,8 @@ export interface FlowController<TMachine extends AnyStateMachine> {
   send(event: EventFrom<TMachine>): void;
   can(event: EventFrom<TMachine>): boolean;
   snapshot(): SnapshotFrom<TMachine>;
+  /** The listener runs at once at each change, before any screen shows it; the answer takes it away. */
+  subscribe(listener: (snapshot: SnapshotFrom<TMachine>) => void): () => void;
   onNext: Cascade;
   onBack: Cascade;
   onSkip: Cascade;

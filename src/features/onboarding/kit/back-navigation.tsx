@@ -1,67 +1,24 @@
-import { createContext, type ReactNode, use, useEffect, useId, useState, useSyncExternalStore } from "react";
-import { createSnapshotStore } from "./snapshot-store";
+import { createContext, type ReactNode, use, useEffect, useId, useState } from "react";
+import { createStore, type StoreApi, useStore } from "zustand";
 
 type BackHandler = () => void;
 
 interface BackState {
   override: { id: string; handler: BackHandler } | null;
-  locked: boolean;
+  /** How many components forbid going back. */
+  locks: number;
 }
 
-export interface BackNavigationStore {
-  getSnapshot(): BackState;
-  subscribe(listener: () => void): () => void;
-  registerOverride(id: string, handler: BackHandler): void;
-  releaseOverride(id: string): void;
-  registerLock(id: string): void;
-  releaseLock(id: string): void;
-}
+const createBackStore = () => createStore<BackState>(() => ({ override: null, locks: 0 }));
 
-const INITIAL: BackState = { override: null, locked: false };
+/** What is read outside a provider; nobody writes it. */
+const NOTHING = createBackStore();
 
-export function createBackNavigationStore(): BackNavigationStore {
-  const { getSnapshot, subscribe, set } = createSnapshotStore(INITIAL);
-  const locks = new Set<string>();
-  const updateLocked = () => {
-    const locked = locks.size > 0;
-    if (locked !== getSnapshot().locked) set({ ...getSnapshot(), locked });
-  };
-  return {
-    getSnapshot,
-    subscribe,
-    registerOverride(id, handler) {
-      const { override } = getSnapshot();
-      if (override?.id !== id || override.handler !== handler)
-        set({ ...getSnapshot(), override: { id, handler } });
-    },
-    releaseOverride(id) {
-      if (getSnapshot().override?.id === id) set({ ...getSnapshot(), override: null });
-    },
-    registerLock(id) {
-      locks.add(id);
-      updateLocked();
-    },
-    releaseLock(id) {
-      locks.delete(id);
-      updateLocked();
-    },
-  };
-}
-
-const INERT: BackNavigationStore = {
-  getSnapshot: () => INITIAL,
-  subscribe: () => () => {},
-  registerOverride: () => {},
-  releaseOverride: () => {},
-  registerLock: () => {},
-  releaseLock: () => {},
-};
-
-const BackNavigationContext = createContext(INERT);
+const BackNavigationContext = createContext<StoreApi<BackState> | null>(null);
 
 /** Knows which step goes back in its own way, and whether anything forbids going back. */
 export function BackNavigationProvider({ children }: { children?: ReactNode }) {
-  const [store] = useState(createBackNavigationStore);
+  const [store] = useState(createBackStore);
   return <BackNavigationContext value={store}>{children}</BackNavigationContext>;
 }
 
@@ -70,30 +27,26 @@ export function useRegisterBackOverride(handler: BackHandler | undefined): void 
   const store = use(BackNavigationContext);
   const id = useId();
   useEffect(() => {
-    if (handler) store.registerOverride(id, handler);
-    else store.releaseOverride(id);
+    if (!store || !handler) return;
+    store.setState({ override: { id, handler } });
+    return () => {
+      if (store.getState().override?.id === id) store.setState({ override: null });
+    };
   }, [store, id, handler]);
-  useEffect(() => () => store.releaseOverride(id), [store, id]);
 }
 
-export function useBackOverride(): BackHandler | undefined {
-  const { subscribe, getSnapshot } = use(BackNavigationContext);
-  const read = () => getSnapshot().override?.handler;
-  return useSyncExternalStore(subscribe, read, read);
-}
+export const useBackOverride = (): BackHandler | undefined =>
+  useStore(use(BackNavigationContext) ?? NOTHING, ({ override }) => override?.handler);
 
 export function useRegisterBackNavigationLock(locked: boolean): void {
   const store = use(BackNavigationContext);
-  const id = useId();
   useEffect(() => {
-    if (!locked) return;
-    store.registerLock(id);
-    return () => store.releaseLock(id);
-  }, [store, id, locked]);
+    if (!store || !locked) return;
+    const add = (change: number) => store.setState(({ locks }) => ({ locks: locks + change }));
+    add(1);
+    return () => add(-1);
+  }, [store, locked]);
 }
 
-export function useBackNavigationLocked(): boolean {
-  const { subscribe, getSnapshot } = use(BackNavigationContext);
-  const read = () => getSnapshot().locked;
-  return useSyncExternalStore(subscribe, read, read);
-}
+export const useBackNavigationLocked = (): boolean =>
+  useStore(use(BackNavigationContext) ?? NOTHING, ({ locks }) => locks > 0);

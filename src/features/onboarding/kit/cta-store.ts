@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from "react";
-import { createSnapshotStore } from "./snapshot-store";
+import { createStore } from "zustand";
+import { shallow } from "zustand/shallow";
 import type { CtaLabelRole } from "./typography";
 
 export interface CtaSecondaryProps {
@@ -45,45 +46,38 @@ export interface CtaPortalStore {
   unregisterSecondary(id: string): void;
 }
 
-const EMPTY: CtaPortalSnapshot = { version: 0, primary: null, secondary: null };
-
-function isSame<Props extends object>(before: Props, after: Props): boolean {
-  const fields = new Set([...Object.keys(before), ...Object.keys(after)]) as Set<keyof Props>;
-  return [...fields].every((field) => Object.is(before[field], after[field]));
-}
+type CtaSlots = Pick<CtaPortalSnapshot, "primary" | "secondary">;
 
 export function createCtaPortalStore(): CtaPortalStore {
-  const { getSnapshot, subscribe, set } = createSnapshotStore(EMPTY);
-  const change = (part: Partial<CtaPortalSnapshot>) =>
-    set({ ...getSnapshot(), ...part, version: getSnapshot().version + 1 });
-  const isRegistered = <Props extends object>(
-    current: CtaRegistration<Props> | null,
-    id: string,
-    props: Props,
-  ) => current?.id === id && isSame(current.props, props);
+  const {
+    getState: getSnapshot,
+    setState,
+    subscribe,
+  } = createStore<CtaPortalSnapshot>(() => ({ version: 0, primary: null, secondary: null }));
+  const change = (slots: Partial<CtaSlots>) =>
+    setState(({ version }) => ({ ...slots, version: version + 1 }));
+  const register =
+    <Slot extends keyof CtaSlots>(slot: Slot) =>
+    (id: string, props: NonNullable<CtaSlots[Slot]>["props"]) => {
+      const current = getSnapshot()[slot];
+      if (current?.id !== id || !shallow(current.props, props)) change({ [slot]: { id, props } });
+    };
+  const unregister = (slot: keyof CtaSlots) => (id: string) => {
+    if (getSnapshot()[slot]?.id === id) change({ [slot]: null });
+  };
   return {
     getSnapshot,
     subscribe,
-    registerPrimary(id, props) {
-      if (!isRegistered(getSnapshot().primary, id, props)) change({ primary: { id, props } });
-    },
-    unregisterPrimary(id) {
-      if (getSnapshot().primary?.id === id) change({ primary: null });
-    },
-    registerSecondary(id, props) {
-      if (!isRegistered(getSnapshot().secondary, id, props)) change({ secondary: { id, props } });
-    },
-    unregisterSecondary(id) {
-      if (getSnapshot().secondary?.id === id) change({ secondary: null });
-    },
+    registerPrimary: register("primary"),
+    unregisterPrimary: unregister("primary"),
+    registerSecondary: register("secondary"),
+    unregisterSecondary: unregister("secondary"),
   };
 }
 
+/** Stays empty whatever is registered. */
 export const INERT_CTA_PORTAL_STORE: CtaPortalStore = {
-  getSnapshot: () => EMPTY,
-  subscribe: () => () => {},
+  ...createCtaPortalStore(),
   registerPrimary: () => {},
-  unregisterPrimary: () => {},
   registerSecondary: () => {},
-  unregisterSecondary: () => {},
 };

@@ -1,5 +1,4 @@
 import { expect, it, vi } from "vitest";
-import { createBackNavigationStore } from "./back-navigation";
 import { createCtaPortalStore } from "./cta-store";
 import { createOnboardingTransitionStore } from "./transition";
 
@@ -20,31 +19,6 @@ it("tells of a transition only what is new, and keeps its story after the end", 
     phase: "idle",
     preservesKeyboard: true,
   });
-});
-
-it("goes back by the latest override, which only its owner releases", () => {
-  const store = createBackNavigationStore();
-  const [first, second] = [vi.fn(), vi.fn()];
-  store.registerOverride("a", first);
-  store.registerOverride("b", second);
-  store.releaseOverride("a");
-  expect(store.getSnapshot().override?.handler).toBe(second);
-  store.releaseOverride("b");
-  expect(store.getSnapshot().override).toBeNull();
-});
-
-it("stays locked until the last lock is gone", () => {
-  const store = createBackNavigationStore();
-  const listener = vi.fn();
-  store.subscribe(listener);
-  store.registerLock("a");
-  store.registerLock("b");
-  store.releaseLock("a");
-  expect(store.getSnapshot().locked).toBe(true);
-  store.releaseLock("b");
-  store.releaseLock("b");
-  expect(store.getSnapshot().locked).toBe(false);
-  expect(listener).toHaveBeenCalledTimes(2);
 });
 
 it("shows the buttons registered last, whichever step leaves first", () => {

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useState, useSyncExternalStore } from "react";
-import { createSnapshotStore } from "./snapshot-store";
+import { createStore } from "zustand";
+import { shallow } from "zustand/shallow";
 
 export type OnboardingTransitionPhase = "idle" | "navigating";
 export type OnboardingTransitionKind =
@@ -41,31 +42,25 @@ const INITIAL: OnboardingTransitionSnapshot = {
 };
 
 export function createOnboardingTransitionStore(): OnboardingTransitionStore {
-  const { getSnapshot, subscribe, set } = createSnapshotStore(INITIAL);
-  const change = (next: Omit<OnboardingTransitionSnapshot, "version">) => {
+  const { getState: getSnapshot, setState, subscribe } = createStore(() => INITIAL);
+  const change = (part: Partial<OnboardingTransitionSnapshot>) => {
     const current = getSnapshot();
-    const isNew = (Object.keys(next) as (keyof typeof next)[]).some(
-      (field) => next[field] !== current[field],
-    );
-    if (isNew) set({ ...next, version: current.version + 1 });
+    const next = { ...current, ...part };
+    if (!shallow(next, current)) setState({ ...next, version: current.version + 1 });
   };
   return {
     getSnapshot,
     subscribe,
     beginTransition: ({ fromScreen, toScreen, kind, preservesKeyboard = false }) =>
       change({ phase: "navigating", fromScreen, toScreen, kind, preservesKeyboard }),
-    completeTransition() {
-      const { version: _, ...current } = getSnapshot();
-      change({ ...current, phase: "idle" });
-    },
+    completeTransition: () => change({ phase: "idle" }),
   };
 }
 
+/** Never leaves a screen. */
 const INERT: OnboardingTransitionStore = {
-  getSnapshot: () => INITIAL,
-  subscribe: () => () => {},
+  ...createOnboardingTransitionStore(),
   beginTransition: () => {},
-  completeTransition: () => {},
 };
 
 const TransitionContext = createContext(INERT);

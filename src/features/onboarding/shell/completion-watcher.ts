@@ -1,21 +1,18 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { getLogger } from "#/src/foundation/logger";
 import { useSignOut } from "#/src/foundation/sign-out";
 import { authRoutingActions, useAuthRoutingStore } from "#/src/services/auth/routing";
-import { OnboardingFlow, useSnapshot } from "../machine/flow";
+import { OnboardingFlow, useController } from "../machine/flow";
 
 const logger = getLogger("onboarding-completion");
 
 /** Turns the end of a registration into the signed-in app, or into a sign-out. */
 export function CompletionWatcher() {
-  const { status, completionReason } = useSnapshot(({ status, context }) => ({
-    status,
-    completionReason: context.completionReason,
-  }));
+  const { snapshot, subscribe } = useController();
   const signOut = useSignOut();
   const isHandled = useRef(false);
 
-  useEffect(() => {
+  const watch = useEffectEvent(({ status, context: { completionReason } }: ReturnType<typeof snapshot>) => {
     if (completionReason === null) isHandled.current = false;
     if (isHandled.current) return;
 
@@ -39,7 +36,13 @@ export function CompletionWatcher() {
       const { onboarded, status: routingStatus } = useAuthRoutingStore.getState();
       logger.info("completion watcher marked auth routing onboarded", { onboarded, status: routingStatus });
     }
-  }, [status, completionReason, signOut]);
+  });
+
+  // Not by rendering: the end of a registration takes this component away.
+  useEffect(() => {
+    watch(snapshot());
+    return subscribe((next) => watch(next));
+  }, [snapshot, subscribe]);
 
   return null;
 }

@@ -59,14 +59,15 @@ function OnboardingFrame() {
         <Stack screenOptions={{ ...ONBOARDING_STACK_BASE_OPTIONS, contentStyle: { backgroundColor } }}>
           <Stack.Screen name="country-picker" options={ONBOARDING_COUNTRY_PICKER_OPTIONS} />
         </Stack>
-        {!isCountryPickerOpen && <OnboardingTopBar testID="onboarding.top-bar" />}
+        {!isCountryPickerOpen && (
+          <>
+            {/* Under the bar, whose way back reaches to the edge. */}
+            <OnboardingEdgeBackGesture />
+            <OnboardingTopBar testID="onboarding.top-bar" />
+            <PersistentFooterHost testID="onboarding.footer" keyboardLiftEnabled={hasInput} />
+          </>
+        )}
       </OnboardingTopBarTitleProvider>
-      {!isCountryPickerOpen && (
-        <>
-          <OnboardingEdgeBackGesture />
-          <PersistentFooterHost testID="onboarding.footer" keyboardLiftEnabled={hasInput} />
-        </>
-      )}
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import Animated, { cubicBezier } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
@@ -28,12 +29,14 @@ export function ProgressBar({
   className,
   testID,
 }: ProgressBarProps) {
+  const { t } = useLingui();
   const duration = useReducedMotion() ? 0 : FILL_MS;
   const progress = currentPhase + clamp(phaseProgress, 0, 1);
 
   return (
     <View
       role="progressbar"
+      aria-label={t`Registration progress`}
       aria-live="polite"
       aria-valuemin={1}
       aria-valuemax={totalPhases}

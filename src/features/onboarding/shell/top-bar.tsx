@@ -80,7 +80,7 @@ function ExitButton(props: ActionProps) {
 function TopBarTitle() {
   const title = useOnboardingTopBarTitle();
   return (
-    <View role="heading" className="pointer-events-none flex-1">
+    <View role={title ? "heading" : undefined} className="pointer-events-none flex-1">
       {typeof title === "string" ? (
         <Text
           variant="footnoteHigh"

@@ -8,11 +8,9 @@ import { Text } from "#/src/design-system/text";
 import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { useFontScale } from "#/src/platform/window";
 import {
-  COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
   OnboardingFieldFeedback,
   OnboardingInput,
   OnboardingScreen,
-  useCompactLayout,
   useOnboardingDeferredInputFocus,
   useOnboardingErrorReplay,
 } from "../../kit";
@@ -70,7 +68,6 @@ export function BirthdayScreen() {
   const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
   const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
     useOnboardingTrust("dob");
-  const compressed = useCompactLayout().spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD;
   const sendDraft = useSend("UPDATE.birthday");
   const sendBirthday = useSend("SUBMIT.birthday");
   const field = useRef<TextInput>(null);
@@ -95,7 +92,7 @@ export function BirthdayScreen() {
     <>
       <OnboardingScreen
         title={t`What's your date of birth?`}
-        subtitle={isFcc && !compressed ? <FccReason /> : undefined}
+        subtitle={isFcc ? <FccReason /> : undefined}
         bodyOffset="inputAnchor"
         fillBody
         keyboardAwareBody
@@ -105,11 +102,9 @@ export function BirthdayScreen() {
       >
         <FieldWithNote
           note={
-            compressed ? null : (
-              <Notice type="floating" icon="lock" className="mt-6" testID="onboarding.birthday.safety">
-                {t`Your information stays encrypted and secure at the highest standards.`}
-              </Notice>
-            )
+            <Notice type="floating" icon="lock" className="mt-6" testID="onboarding.birthday.safety">
+              {t`Your information stays encrypted and secure at the highest standards.`}
+            </Notice>
           }
         >
           <View testID="onboarding.birthday.field-stack">

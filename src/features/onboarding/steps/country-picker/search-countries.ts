@@ -2,7 +2,7 @@ import { COUNTRIES, type Country } from "#/src/features/dialer";
 
 /** In the table's order, by a part of the name, the dial code or the country's code. */
 export function searchCountries(text: string): readonly Country[] {
-  const query = text.toLowerCase();
+  const query = text.trim().toLowerCase();
   return COUNTRIES.filter(({ name, dialCode, code }) =>
     [name.toLowerCase(), dialCode, code.toLowerCase()].some((field) => field.includes(query)),
   );

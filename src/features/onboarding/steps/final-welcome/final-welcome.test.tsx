@@ -35,11 +35,12 @@ it("opens the app only once the registration is marked as completed", async () =
     return screen.queryByRole("alert")?.textContent;
   };
   const refuse = (message?: string) => async () => ({ error: { message } });
-  const fail = (message: string) => () => Promise.reject(new Error(message));
 
   expect(await press(refuse("Come back tomorrow."))).toContain("Come back tomorrow.");
   expect(await press(refuse())).toContain("Something went wrong. Please try again.");
-  expect(await press(fail(""))).toContain("Failed to complete setup: Check your connection and try again.");
+  expect(await press(() => Promise.reject(new TypeError("Failed to fetch")))).toContain(
+    "Failed to complete setup: Check your connection and try again.",
+  );
   expect(step.step()).toBe("welcome-to-mavu");
   expect(useAuthRoutingStore.getState().onboarded).toBe(false);
 

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { errorToString } from "#/src/foundation/error-to-string";
 import type { Logger } from "#/src/foundation/logger";
 import { useAuthClient } from "#/src/services/auth/auth-client";
 
@@ -39,13 +38,12 @@ export function useOnboardingController({ logger }: { logger?: Logger } = {}) {
         });
         return errorMessage;
       } catch (error) {
-        const userFacingErrorMessage = errorToString(error, NO_ANSWER);
         logger?.warn("onboarding completion update threw", {
           durationMs: Date.now() - startedAt,
           err: error,
-          userFacingErrorMessage,
+          userFacingErrorMessage: NO_ANSWER,
         });
-        return `Failed to complete setup: ${userFacingErrorMessage}`;
+        return `Failed to complete setup: ${NO_ANSWER}`;
       }
     }
   };

@@ -63,6 +63,7 @@ export function OtpScreen() {
     handleCodeChange,
     handleAutofillFallback,
     error,
+    retry,
     verificationStatus,
     isSubmitting,
     phoneDisplay,
@@ -101,6 +102,7 @@ export function OtpScreen() {
           <OnboardingFieldFeedback
             error={error}
             errorLayout="centeredFixedColumn"
+            errorAction={retry && { label: t`Try again`, onPress: retry, testID: "onboarding.otp.try-again" }}
             errorClassName="pt-3"
             errorTestID="onboarding.otp.error"
           >

@@ -24,7 +24,8 @@ export function useOnboardingOtpController() {
   const authFlow = useAuthFlow();
   const { rawPhone, countryCode, fullPhone, digitCount, resendCountdown } = authFlow;
   const [code, setCode] = useState("");
-  const [error, setError] = useState<string>();
+  /** With `mayRetry` the code in the field may be right: only its way to the service failed. */
+  const [fault, setFault] = useState<{ error?: string; mayRetry?: boolean }>({});
   const [verificationStatus, setVerificationStatus] = useState<"idle" | "submitting" | "verified">("idle");
   const isInFlight = useRef(false);
   const gate = useSignInGate();
@@ -39,8 +40,9 @@ export function useOnboardingOtpController() {
   }, [digitCount]);
 
   const verify = async (submitted: string) => {
+    if (isInFlight.current) return;
     const invalid = validateOtpCode(submitted);
-    setError(invalid);
+    setFault({ error: invalid });
     if (invalid) return;
 
     isInFlight.current = true;
@@ -49,7 +51,7 @@ export function useOnboardingOtpController() {
     const outcome = await gate.pass(submitted);
     if (!outcome) return;
     if (!outcome.passed) {
-      setError(outcome.error);
+      setFault(outcome);
       isInFlight.current = false;
       setVerificationStatus("idle");
       return;
@@ -81,22 +83,23 @@ export function useOnboardingOtpController() {
     }
     if (next !== code) playInputHaptic();
     setCode(next);
-    setError(undefined);
+    setFault({});
     if (next.length === OTP_LENGTH) void verify(next);
   };
 
   const resendOtp = async () => {
-    setError(undefined);
+    setFault({});
     const result = await authFlow.resendOtp(fullPhone);
     if (result.success) setCode("");
-    else setError(result.error);
+    else setFault({ error: result.error });
   };
 
   return {
     code,
     handleCodeChange,
     handleAutofillFallback: () => logger.info("otp code inserted via onKeyPress autofill fallback"),
-    error,
+    error: fault.error,
+    retry: fault.mayRetry ? () => void verify(code) : undefined,
     verificationStatus,
     isSubmitting: verificationStatus === "submitting",
     phoneDisplay:

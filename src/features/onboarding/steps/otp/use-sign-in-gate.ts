@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { useEffect, useRef, useState } from "react";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
+import { isCodeRefused } from "../../auth/auth-errors";
 import { type PhoneOtpResult, useAuthFlow } from "../../auth/auth-flow";
 import { getFlowSessionId } from "../../machine/flow-session";
 import { deriveResumeContext } from "../../machine/resume-context";
@@ -15,7 +16,7 @@ const logger = getLogger("onboarding-otp");
 type GateOutcome =
   | { passed: true; isOnboarded: boolean; serverContext: OnboardingServerContext }
   /** Without an error there is nothing to tell. */
-  | { passed: false; error?: string };
+  | { passed: false; error?: string; mayRetry: boolean };
 
 function startClock(): () => number {
   const startedAt = Date.now();
@@ -103,7 +104,8 @@ export function useSignInGate() {
     const attempt_number = ++attempts.current;
     const result = await checkCode(code, attempt_number);
     if (!result) return;
-    if (!result.success) return { passed: false, error: result.error };
+    if (!result.success)
+      return { passed: false, error: result.error, mayRetry: !isCodeRefused(result.failureResult) };
 
     const sinceUser = startClock();
     let serverContext: OnboardingServerContext;
@@ -114,7 +116,8 @@ export function useSignInGate() {
       const failure = { result: classifyEnsureUserError(error), duration_ms: sinceUser() };
       trackStep({ event: "failed", step: "ensure_user", ...failure });
       if (!isAwaited("ensure_user", "after ensureUser rejection")) return;
-      return { passed: false, error: t`We couldn't finish verifying your account. Please try again.` };
+      const message = t`We couldn't finish verifying your account. Please try again.`;
+      return { passed: false, error: message, mayRetry: true };
     }
     trackStep({ event: "completed", step: "ensure_user", duration_ms: sinceUser() });
     if (!isAwaited("ensure_user", "before advancing")) return;

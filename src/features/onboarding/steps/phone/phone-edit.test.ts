@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { offsetAfterDigits, readNationalDigits, readPhoneEdit } from "./phone-edit";
+import { offsetAfterDigits, readForeignNumber, readNationalDigits, readPhoneEdit } from "./phone-edit";
 
 it.each([
   ["(212) 555-0123", "+1", "2125550123"],
@@ -11,6 +11,18 @@ it.each([
   ["+44 20 7946 0958", "", "442079460958"],
 ])("reads %j beside %j as %s", (text, dialCode, digits) => {
   expect(readNationalDigits(text, dialCode)).toBe(digits);
+});
+
+it.each([
+  ["+", { begun: "+" }],
+  ["+97", { begun: "+97" }],
+  ["+972 50 123 4567", { country: expect.objectContaining({ code: "IL" }), digits: "501234567" }],
+  ["+44", { country: expect.objectContaining({ code: "GB" }), digits: "" }],
+  ["+1 212 555 0123", undefined],
+  ["(212) 555-0123", undefined],
+  ["+999 1", undefined],
+])("takes the country from %j in a field for the United States", (text, foreign) => {
+  expect(readForeignNumber(text, "+1")).toEqual(foreign);
 });
 
 const SHOWN = "(212) 555-0123";

@@ -1,11 +1,28 @@
+import { COUNTRIES, type Country } from "#/src/foundation/phone-numbers/countries";
 import { digitsOf } from "../digits";
+
+const inDialForm = (text: string): string => text.replace(/[^\d+]/g, "");
+
+const LONGEST_DIAL_CODE = "+000".length;
+
+/** A number that begins with the dial code of a country other than the selected one, or could yet do so. */
+export function readForeignNumber(
+  text: string,
+  dialCode: string,
+): { country: Country; digits: string } | { begun: string } | undefined {
+  const number = inDialForm(text);
+  if (!number.startsWith("+") || number.startsWith(dialCode)) return;
+  const country = COUNTRIES.find((candidate) => number.startsWith(candidate.dialCode));
+  if (country) return { country, digits: number.slice(country.dialCode.length) };
+  return number.length < LONGEST_DIAL_CODE ? { begun: number } : undefined;
+}
 
 /** The national digits of a typed or pasted number: the dial code shown beside the field isn't repeated in it. */
 export function readNationalDigits(text: string, dialCode: string): string {
   const digits = digitsOf(text);
   const dialDigits = digitsOf(dialCode);
   if (!dialDigits) return digits;
-  if (text.replace(/[^\d+]/g, "").startsWith(`+${dialDigits}`)) return digits.slice(dialDigits.length);
+  if (inDialForm(text).startsWith(`+${dialDigits}`)) return digits.slice(dialDigits.length);
   if (digits.startsWith(`00${dialDigits}`)) return digits.slice(dialDigits.length + 2);
   return digits;
 }

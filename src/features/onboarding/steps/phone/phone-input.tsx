@@ -3,7 +3,7 @@ import type { InputProps, InputTextProps } from "#/src/design-system/input";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { ONBOARDING_FONT_CAPS, OnboardingInput } from "../../kit";
-import { offsetAfterDigits, readPhoneEdit } from "./phone-edit";
+import { offsetAfterDigits, readForeignNumber, readPhoneEdit } from "./phone-edit";
 
 interface PhoneInputProps
   extends Omit<InputTextProps, "value" | "onChangeText" | "selection" | "onSelectionChange">,
@@ -12,6 +12,8 @@ interface PhoneInputProps
   value: string;
   /** Receives the national digits alone. */
   onChangeText: (digits: string) => void;
+  /** Hears of a number that begins with the dial code of another country. */
+  onCountryDialed?: (countryCode: string) => void;
   countryFlag: string;
   dialCode: string;
   onCountryPress: () => void;
@@ -21,6 +23,7 @@ interface PhoneInputProps
 export function PhoneInput({
   value,
   onChangeText,
+  onCountryDialed,
   countryFlag,
   dialCode,
   onCountryPress,
@@ -38,7 +41,17 @@ export function PhoneInput({
   const [digitsBeforeCursor, setDigitsBeforeCursor] = useState<number>();
   const cursor = digitsBeforeCursor === undefined ? undefined : offsetAfterDigits(value, digitsBeforeCursor);
 
+  /** The first signs of a dial code, until they name a country. */
+  const [begunDialCode, setBegunDialCode] = useState("");
+
   const handleChangeText = (text: string) => {
+    const foreign = onCountryDialed && readForeignNumber(text, dialCode);
+    setBegunDialCode(foreign && "begun" in foreign ? foreign.begun : "");
+    if (foreign) {
+      setDigitsBeforeCursor(undefined);
+      if ("country" in foreign) onCountryDialed(foreign.country.code);
+      return onChangeText("country" in foreign ? foreign.digits : "");
+    }
     const edit = readPhoneEdit({ shown: value, selection: selection.current, text, dialCode });
     setDigitsBeforeCursor(edit.cursor < edit.digits.length ? edit.cursor : undefined);
     onChangeText(edit.digits);
@@ -62,7 +75,7 @@ export function PhoneInput({
         </Text>
       </Pressable>
       <OnboardingInput.Text
-        value={value}
+        value={begunDialCode || value}
         onChangeText={handleChangeText}
         selection={cursor === undefined ? undefined : { start: cursor, end: cursor }}
         onSelectionChange={({ nativeEvent }) => {

@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useRef } from "react";
 import type { TextInput } from "react-native";
+import { useAuthFlow } from "../../auth/auth-flow";
 import {
   ONBOARDING_INPUT_FOCUS_DELAY_MS,
   OnboardingFieldFeedback,
@@ -15,6 +16,7 @@ export function PhoneScreen() {
   const { t } = useLingui();
   const { phone, handlePhoneChange, country, dialCode, error, loading, openCountryPicker, submit } =
     useOnboardingPhoneController();
+  const { setCountryCode } = useAuthFlow();
   const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
   const field = useRef<TextInput>(null);
   useOnboardingDeferredInputFocus(field);
@@ -44,6 +46,7 @@ export function PhoneScreen() {
             ref={field}
             value={phone}
             onChangeText={handlePhoneChange}
+            onCountryDialed={setCountryCode}
             countryFlag={country?.flag ?? "🇺🇸"}
             dialCode={dialCode}
             onCountryPress={openCountryPicker}

@@ -79,7 +79,7 @@ export function SsnScreen() {
         onBack={onBack}
         testID="onboarding.ssn"
       >
-        <FieldWithNote note={compressed ? null : <PrivacyNote />}>
+        <FieldWithNote note={<PrivacyNote />}>
           <View
             className={cn("min-h-0 flex-1 justify-center", compressed && "-top-3")}
             testID="onboarding.ssn.field"
