@@ -1,1 +1,1 @@
-export { default } from "#/routes/(app)/support";
+export { SupportScreen as default } from "#/src/features/support/support-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function WebViewRoute() {
-  return <PlaceholderScreen title="Web page" />;
-}
+export { WebViewScreen as default } from "#/src/features/web-view/web-view-screen";

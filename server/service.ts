@@ -28,6 +28,7 @@ import { isEmpty, reset } from "./seed";
 import { acceptSockets } from "./sockets";
 import { Steering } from "./steering";
 import { steeringRoutes } from "./steering-routes";
+import { website } from "./website";
 
 export interface ServiceOptions {
   port: number;
@@ -106,6 +107,7 @@ function application(service: Service, { development, web }: ServiceOptions) {
   app.route("/", pushEvents(service));
   app.route("/", supportMessages(service));
   app.route("/", files());
+  app.route("/", website());
   if (web) app.route("/", webApp(web));
   else app.get("/", (c) => c.text("The local service of Mavu. The app is served by another port."));
   app.onError((error, c) => refusalResponse(c, toRefusal(error)));

@@ -4,7 +4,6 @@ interface SupportPage {
   ticket: string;
   action: string;
   agent: string;
-  messages: { author: "user" | "agent"; text: string }[];
 }
 
 /** The messenger that the app shows in a web view; it tells the app when it is ready. */
@@ -25,43 +24,66 @@ export function supportPage(page: SupportPage): string {
   .message { max-width: 82%; padding: 10px 14px; border-radius: 18px; background: var(--their); overflow-wrap: anywhere; white-space: pre-wrap }
   .user { align-self: flex-end; background: var(--own); color: #fff }
   .note { font-size: 14px; opacity: .75 }
+  [role=alert]:not(:empty) { padding: 8px 16px; font-size: 14px; color: #c4320a }
   form { display: flex; gap: 8px; padding: 12px 16px; border-top: 1px solid var(--line) }
   textarea { flex: 1; min-height: 48px; max-height: 160px; padding: 12px 14px; border: 1px solid var(--line); border-radius: 24px; background: transparent; color: inherit; font: inherit; resize: none }
   button { min-width: 72px; height: 48px; border: 0; border-radius: 24px; background: var(--own); color: #fff; font: 600 16px system-ui, sans-serif }
 </style>
 <main aria-live="polite"><h1>How can we help?</h1><p class="note">We usually answer within a few minutes.</p></main>
+<p role="alert"></p>
 <form><textarea aria-label="Message" placeholder="Write a message" rows="1"></textarea><button>Send</button></form>
 <script>
   const page = ${data};
-  const main = document.querySelector("main"), field = document.querySelector("textarea");
+  const main = document.querySelector("main"), field = document.querySelector("textarea"), note = document.querySelector("[role=alert]");
   const tell = (message) => window.ReactNativeWebView ? window.ReactNativeWebView.postMessage(message) : window.parent.postMessage(message, "*");
+  const writing = document.createElement("p");
+  writing.className = "message agent note";
+  writing.textContent = page.agent + " is writing…";
+  const bubbles = [];
   const show = (author, text) => {
     const bubble = document.createElement("p");
     bubble.className = "message " + author;
     bubble.textContent = text;
     main.append(bubble);
     main.scrollTop = main.scrollHeight;
+    bubbles.push(bubble);
     return bubble;
   };
-  const send = async (text) => {
-    show("user", text);
-    const writing = show("agent", page.agent + " is writing…");
-    try {
-      const answer = await fetch(page.action, { method: "POST", body: JSON.stringify({ ticket: page.ticket, text }) });
-      writing.textContent = answer.ok ? (await answer.json()).reply : "Your message wasn't sent. Please try again.";
-    } catch {
-      writing.textContent = "Your message wasn't sent. Please try again.";
-    }
+  // The app may show a page that it was given a while ago, so the page asks for what was said since.
+  let sending = 0;
+  const refresh = async () => {
+    const answer = await fetch(page.action + "?ticket=" + page.ticket).catch(() => undefined);
+    if (!answer?.ok || sending) return;
+    const messages = await answer.json();
+    for (const { author, text } of messages.slice(bubbles.length)) show(author, text);
   };
-  window.Intercom = () => {};
-  for (const { author, text } of page.messages) show(author, text);
+  const send = async (text) => {
+    sending += 1;
+    const bubble = show("user", text);
+    main.append(writing);
+    main.scrollTop = main.scrollHeight;
+    const body = JSON.stringify({ ticket: page.ticket, text });
+    const answer = await fetch(page.action, { method: "POST", body }).catch(() => undefined);
+    sending -= 1;
+    writing.remove();
+    if (answer?.ok) return refresh();
+    bubble.remove();
+    bubbles.splice(bubbles.indexOf(bubble), 1);
+    if (!field.value) field.value = text;
+    note.textContent = "Your message wasn't sent. Please try again.";
+  };
+  const polling = setInterval(refresh, 3000);
+  window.Intercom = (command) => command === "shutdown" && clearInterval(polling);
   document.querySelector("form").addEventListener("submit", (event) => {
     event.preventDefault();
     const text = field.value.trim();
-    field.value = "";
+    field.value = note.textContent = "";
     if (text) send(text);
   });
-  if (page.mode === "startConversation" && page.text) send(page.text); else field.value = page.text;
+  refresh().then(() => {
+    if (page.mode === "startConversation" && page.text) send(page.text);
+    else if (!field.value) field.value = page.text;
+  });
   tell("intercom-ready");
 </script>
 </html>`;

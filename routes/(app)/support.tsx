@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function SupportRoute() {
-  return <PlaceholderScreen title="Support" />;
-}
+export { SupportScreen as default } from "#/src/features/support/support-screen";

@@ -44,17 +44,26 @@ function ownerOf(db: Db, ticket: string): Profile | undefined {
 export function support({ db, url }: Service) {
   return new Hono<SignedIn>().get("/support/intercom", (c) => {
     const ticket = ticketFor(db, c.var.profile.id);
-    const messages = db
-      .prepare<[string], Message>("SELECT author, text FROM support_message WHERE profile_id = ? ORDER BY id")
-      .all(c.var.profile.id);
     const { mode = "home", text = "" } = c.req.query();
     const action = `${addressOfService(c, url)}/support/messages`;
-    return c.html(supportPage({ mode, text, ticket, action, messages, agent: AGENT }));
+    return c.html(supportPage({ mode, text, ticket, action, agent: AGENT }));
   });
 }
 
 export function supportMessages({ db, heartbeat }: Service) {
-  return new Hono().use("/support/messages", cors()).post("/support/messages", async (c) => {
+  const app = new Hono().use("/support/messages", cors());
+  app.get("/support/messages", (c) => {
+    const profile = ownerOf(db, c.req.query("ticket") ?? "");
+    if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
+    return c.json(
+      db
+        .prepare<[string], Message>(
+          "SELECT author, text FROM support_message WHERE profile_id = ? ORDER BY id",
+        )
+        .all(profile.id),
+    );
+  });
+  return app.post("/support/messages", async (c) => {
     const { ticket, text } = await readBody(
       c,
       z.object({ ticket: z.string(), text: z.string().trim().min(1).max(5000) }),
@@ -79,6 +88,6 @@ export function supportMessages({ db, heartbeat }: Service) {
       author_name: AGENT,
       author_type: "admin",
     });
-    return c.json({ reply });
+    return c.json({ success: true });
   });
 }

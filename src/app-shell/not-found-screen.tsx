@@ -2,7 +2,7 @@ import { Trans, useLingui } from "@lingui/react/macro";
 import { Link, Stack } from "expo-router";
 import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
-import { useHome } from "./use-home";
+import { useHome } from "#/src/services/auth/use-home";
 
 export function NotFoundScreen() {
   const { t } = useLingui();

@@ -4,7 +4,7 @@ import { CloseButton } from "#/src/design-system/close-button";
 import { HeaderTitleText } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
 import { useGoBack } from "#/src/design-system/use-go-back";
-import { useHome } from "./use-home";
+import { useHome } from "#/src/services/auth/use-home";
 
 export const titledHeader: NativeStackNavigationOptions = {
   headerShown: true,

@@ -1,9 +1,17 @@
 import { type Href, router } from "expo-router";
+import { linking } from "#/src/platform/linking";
+import { SERVICE_URL } from "#/src/platform/service-address";
+import { APP_ENV } from "./environment";
+import { parseDeepLink, resolveRoute } from "./links/routes";
 
 export { errorToString } from "./error-to-string";
 
-const WEBSITE = process.env.EXPO_PUBLIC_WEBSITE_URL || "https://mavu.example";
-const HELP_CENTER = process.env.EXPO_PUBLIC_HELP_CENTER_URL || "https://help.mavu.example";
+/** While the app is developed, the local service has these pages, too. */
+const pagesAt = (setting: string | undefined, address: string, localPath: string) =>
+  setting || (APP_ENV === "development" ? SERVICE_URL + localPath : address);
+
+const WEBSITE = pagesAt(process.env.EXPO_PUBLIC_WEBSITE_URL, "https://mavu.example", "/website");
+const HELP_CENTER = pagesAt(process.env.EXPO_PUBLIC_HELP_CENTER_URL, "https://help.mavu.example", "/help");
 
 /** The only pages that the web view shows; it compares addresses as exact texts. */
 export const EXTERNAL_URLS = {
@@ -39,4 +47,18 @@ export function openSupportStartConversation(text: string): void {
 
 export function openSupportConversation(id: string): void {
   navigate("/support", { mode: "conversation", id });
+}
+
+/** What a page in the app may have opened outside it. */
+const OPENED_ELSEWHERE = /^(https?:\/\/|mailto:|tel:|sms:)/i;
+
+/** A web link of the website may lead back into the app; none that a page opens may start a call there. */
+function startsCall(url: string): boolean {
+  const link = /^https?:/i.test(url) && new URL(url).host === new URL(WEBSITE).host && parseDeepLink(url);
+  return Boolean(link && resolveRoute(link)?.route.action);
+}
+
+/** Leaves a link that a page in the app follows to the phone; links of other kinds, the app's own too, go nowhere. */
+export function openOutside(url: string): void {
+  if (OPENED_ELSEWHERE.test(url) && !startsCall(url)) linking.openURL(url).catch(() => {});
 }

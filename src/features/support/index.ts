@@ -1,2 +1,1 @@
-// Unread replies of the support chat are still to come.
-export function useAppHeartbeatEventHandlers(): void {}
+export { useAppHeartbeatEventHandlers } from "./use-app-heartbeat-event-handlers";

@@ -4,7 +4,7 @@ import { expect, it } from "vitest";
 import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 
 /** They belong to the phone or the installation, whoever uses it. */
-const KEPT = ["debug", "legacy-preferences-migration", "notifications", "onboarding-attribution"];
+const KEPT = ["debug", "legacy-preferences-migration", "notifications", "onboarding-attribution", "support"];
 
 it("resets every persisted store that isn't the phone's own", () => {
   const source = path.resolve("src");

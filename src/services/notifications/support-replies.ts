@@ -1,5 +1,3 @@
-import { createListeners } from "#/src/platform/subscription";
-
 const normalize = (text: string | null | undefined) => text?.replace(/\s+/g, " ").trim() || null;
 
 interface SupportReply {
@@ -25,6 +23,3 @@ export function visibleSupportMessageFromPushAlert(
   const prefix = `${normalize(authorName) ?? ""}:`;
   return text && prefix !== ":" && text.startsWith(prefix) ? normalize(text.slice(prefix.length)) : text;
 }
-
-/** Conversations that a tapped push is about to open; the support feature announces no reply in them meanwhile. */
-export const openedSupportConversations = createListeners<string>();

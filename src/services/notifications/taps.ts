@@ -4,11 +4,11 @@ import { getLogger } from "#/src/foundation/logger";
 import { linking } from "#/src/platform/linking";
 import type { NotificationResponse } from "#/src/platform/notifications";
 import { dispatch } from "#/src/services/deep-links/dispatch";
+import { supportActions } from "#/src/services/support/support-store";
 import { refreshRecents, refreshVoicemails } from "./local-display";
 import { trackNotificationOpened } from "./open-tracking";
 import { getNotificationData, getNotificationType } from "./payload";
 import { getIntercomTapConversationId } from "./support-push";
-import { openedSupportConversations } from "./support-replies";
 import { NotificationType } from "./types";
 
 const logger = getLogger("notifications");
@@ -26,7 +26,7 @@ export function dispatchNotificationTap(response: NotificationResponse): void {
   const conversationId = getIntercomTapConversationId(response);
   if (conversationId !== null) {
     logger.info("Intercom push tapped", { icm_cid: conversationId });
-    openedSupportConversations.emit(conversationId);
+    supportActions.markDeepLinkedConversation(conversationId);
     openSupportConversation(conversationId);
     return;
   }

@@ -1,5 +1,5 @@
 import type { Href } from "expo-router";
-import { useRouteGroup } from "#/src/services/auth/routing";
+import { useRouteGroup } from "./routing";
 
 /** "/" names the first screen of either group, and the router takes the one that isn't there. */
 export const useHome = (): Href => (useRouteGroup() === "app" ? "/(app)/(tabs)" : "/(onboarding)");

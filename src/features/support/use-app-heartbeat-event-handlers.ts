@@ -1,0 +1,29 @@
+import { useEffect } from "react";
+import { useHeartbeat } from "#/src/services/heartbeat/provider";
+import { getSupportState, subscribeSupportStore } from "#/src/services/support/support-store";
+import {
+  createSupportBurstState,
+  handleSupportReply,
+  resetSupportBurstState,
+  SUPPORT_NEW_REPLY_EVENT,
+} from "./support-reply";
+
+/** Mounted once, for as long as somebody is signed in. */
+export function useAppHeartbeatEventHandlers(): void {
+  const heartbeat = useHeartbeat();
+  useEffect(() => {
+    const burst = createSupportBurstState();
+    let wasOpen = getSupportState().isScreenOpen;
+    const stopWatching = subscribeSupportStore(({ isScreenOpen }) => {
+      if (isScreenOpen && !wasOpen) resetSupportBurstState(burst);
+      wasOpen = isScreenOpen;
+    });
+    const stopListening = heartbeat.on(SUPPORT_NEW_REPLY_EVENT, (data) => {
+      void handleSupportReply(data, { burst });
+    });
+    return () => {
+      stopWatching();
+      stopListening();
+    };
+  }, [heartbeat]);
+}

@@ -1,0 +1,72 @@
+import { type StyleProp, View, type ViewStyle } from "react-native";
+import { useTheme } from "#/src/design-system/theme";
+import { openOutside } from "#/src/foundation/external-links";
+import { WebView } from "#/src/platform/web-view";
+import { usePageLoad } from "./use-page-load";
+import { WebViewErrorState } from "./web-view-error-state";
+import { WebViewProgressBar } from "./web-view-progress-bar";
+
+/** Secure pages may follow one another here; everything else is for the phone. */
+export function handleShouldStartLoadWithRequest(url: string): boolean {
+  if (/^(https:\/\/|about:)/i.test(url)) return true;
+  openOutside(url);
+  return false;
+}
+
+/** Runs before the page's own styles, so that a page with two looks comes in the app's from the start. */
+const colourSchemeScript = (scheme: "light" | "dark") => `(() => {
+  const add = () => {
+    const style = document.createElement("style");
+    style.textContent = ":root { color-scheme: ${scheme} }";
+    (document.head ?? document.documentElement)?.appendChild(style);
+  };
+  if (document.readyState === "loading") requestAnimationFrame(add);
+  else add();
+})();`;
+
+interface MavuNativeWebViewProps {
+  url: string;
+  /** What the page is, for who can't see it. */
+  title?: string;
+  errorCopy: { title: string; retryLabel: string };
+  scriptBeforeContentLoaded?: string;
+  onMessage?: (message: string) => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+export function MavuNativeWebView({
+  url,
+  title,
+  errorCopy,
+  scriptBeforeContentLoaded = "",
+  onMessage,
+  style,
+  testID,
+}: MavuNativeWebViewProps) {
+  const load = usePageLoad();
+  const { colorScheme, tokens } = useTheme();
+  return (
+    <View testID={testID} style={[{ flex: 1 }, style]}>
+      <WebViewProgressBar progress={load.progress} visible={load.isLoading && !load.error} />
+      {load.error ? (
+        <WebViewErrorState {...errorCopy} description={load.error.description} onRetry={load.retry} />
+      ) : (
+        <WebView
+          source={{ uri: url }}
+          title={title}
+          mayLoad={handleShouldStartLoadWithRequest}
+          onMessage={onMessage}
+          scriptBeforeContentLoaded={`${colourSchemeScript(colorScheme)}\n${scriptBeforeContentLoaded}\ntrue;`}
+          onLoadStart={load.start}
+          onLoadProgress={load.advance}
+          onLoadEnd={load.end}
+          onError={load.fail}
+          onHttpError={load.refuse}
+          backgroundColor={tokens.colors.background.beige.weakest}
+          testID={testID && `${testID}-webview`}
+        />
+      )}
+    </View>
+  );
+}
