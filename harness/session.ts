@@ -42,7 +42,8 @@ export type Stored = Record<string, string>;
 /** What the phone already holds when the context's pages first open. */
 async function fillStorage(context: BrowserContext, entries: Stored): Promise<void> {
   await context.addInitScript((stored) => {
-    if (sessionStorage.getItem("filled")) return;
+    // A page framed in the app may have no storage.
+    if (window !== top || sessionStorage.getItem("filled")) return;
     sessionStorage.setItem("filled", "yes");
     for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
   }, entries);

@@ -25,8 +25,8 @@ export function supportPage(page: SupportPage): string {
   .user { align-self: flex-end; background: var(--own); color: #fff }
   .note { font-size: 14px; opacity: .75 }
   [role=alert]:not(:empty) { padding: 8px 16px; font-size: 14px; color: #c4320a }
-  form { display: flex; gap: 8px; padding: 12px 16px; border-top: 1px solid var(--line) }
-  textarea { flex: 1; min-height: 48px; max-height: 160px; padding: 12px 14px; border: 1px solid var(--line); border-radius: 24px; background: transparent; color: inherit; font: inherit; resize: none }
+  form { display: flex; align-items: flex-end; gap: 8px; padding: 12px 16px; border-top: 1px solid var(--line) }
+  textarea { field-sizing: content; flex: 1; min-height: 48px; max-height: 160px; padding: 12px 14px; border: 1px solid var(--line); border-radius: 24px; background: transparent; color: inherit; font: inherit; resize: none }
   button { min-width: 72px; height: 48px; border: 0; border-radius: 24px; background: var(--own); color: #fff; font: 600 16px system-ui, sans-serif }
 </style>
 <main aria-live="polite"><h1>How can we help?</h1><p class="note">We usually answer within a few minutes.</p></main>

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ProfileEmailRoute() {
-  return <PlaceholderScreen title="E-mail" />;
-}
+export { EmailChangeSheetScreen as default } from "#/src/features/account/profile-change/email-change-sheet-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function ProfileNameRoute() {
-  return <PlaceholderScreen title="Name" />;
-}
+export { NameChangeSheetScreen as default } from "#/src/features/account/profile-change/name-change-sheet-screen";

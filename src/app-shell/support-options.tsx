@@ -5,6 +5,7 @@ import { HeaderTitleText } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
 import { useGoBack } from "#/src/design-system/use-go-back";
 import { useHome } from "#/src/services/auth/use-home";
+import { noBackButton } from "./no-back-button";
 
 export const titledHeader: NativeStackNavigationOptions = {
   headerShown: true,
@@ -26,6 +27,7 @@ export function useSupportOptions(): NativeStackNavigationOptions {
     ...titledHeader,
     presentation: "fullScreenModal",
     title: t`Mavu Customer Support`,
+    ...noBackButton,
     headerRight: renderSupportCloseButton,
     headerTintColor: text.neutral.strongest,
     headerStyle: neutral,
