@@ -14,7 +14,7 @@ import { FarEnd, type UserVoice } from "./far-end";
 import type { Pace } from "./pace";
 import { partnerAt } from "./partners";
 import { type Language, PHRASES } from "./phrases";
-import { wordingsOf } from "./speech";
+import { softened, wordingsOf } from "./speech";
 
 const DIALING_MS = 500;
 const RINGING_MS = 2200;
@@ -39,6 +39,7 @@ export interface CallOptions {
   user: UserVoice;
   /** The language that captions are written in. */
   language: string;
+  hidesBadLanguage: boolean;
   quiet: boolean;
   pace: Pace;
   emit: Emit;
@@ -296,7 +297,7 @@ export class Call {
     const startTime = this.segments.get(segmentId)?.startTime ?? Date.now();
     const segment: TranscriptSegment = {
       segmentId,
-      text,
+      text: this.options.hidesBadLanguage ? softened(text) : text,
       sender,
       isFinal,
       trackId: `track-${sender}`,

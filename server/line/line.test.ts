@@ -22,6 +22,7 @@ const user = {
   number: "+12125550150",
   language: "en-US",
   voice: { speaks: false, transcribed: false },
+  hidesBadLanguage: false,
 };
 
 beforeEach(() => {
@@ -193,4 +194,13 @@ it("fails as it is told to", async () => {
 it("ends the call in set-up when none is named", () => {
   const { callId } = request("start", { to: FRIEND });
   expect(request("end", { callId: "" })).toEqual({ callId, endReason: "user" });
+});
+
+it("softens what is said for those who want it", async () => {
+  user.hidesBadLanguage = true;
+  await connected();
+  line.steer({ do: "say", text: "Hello, what the hell is that shell?" });
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(spoken()).toContain("Hello, what the h*** is that shell?");
+  user.hidesBadLanguage = false;
 });

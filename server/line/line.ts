@@ -19,6 +19,7 @@ export interface LineUser {
   number: string;
   language: string;
   voice: UserVoice;
+  hidesBadLanguage: boolean;
 }
 
 export interface LineHost {
@@ -121,7 +122,7 @@ export class Line {
   }
 
   private open(direction: CallDirection, number: string, displayName?: string): Call {
-    const { id: userId, language, voice: user } = this.host.user();
+    const { id: userId, language, voice: user, hidesBadLanguage } = this.host.user();
     const call = new Call({
       number,
       direction,
@@ -129,6 +130,7 @@ export class Line {
       userId,
       user,
       language,
+      hidesBadLanguage,
       quiet: this.quiet,
       pace: this.pace,
       emit: this.emit,

@@ -103,12 +103,17 @@ export class Lines {
             speaks: settings.communication_preference !== "typing",
             transcribed: settings.transcribe_quendo_side === true,
           },
+          hidesBadLanguage: settings.show_profanities === false,
         };
       },
-      isBlocked: (number) =>
-        db
-          .prepare("SELECT 1 FROM blocked_number WHERE profile_id = ? AND phone_number = ?")
-          .get(profileId, number) !== undefined,
+      isBlocked: (number) => {
+        const isListed = (query: string) => db.prepare(query).get(profileId, number) !== undefined;
+        return (
+          isListed("SELECT 1 FROM blocked_number WHERE profile_id = ? AND phone_number = ?") ||
+          (settingsOf(profile()).block_spam_calls === true &&
+            isListed("SELECT 1 FROM call WHERE profile_id = ? AND phone_number = ? AND spam = 1"))
+        );
+      },
       incoming: (call) =>
         heartbeat.send(profileId, "user.incoming_call", { call_sid: call.id, from: call.options.number }),
       // The phone asks for a call's record the moment its user hangs up.

@@ -1,39 +1,13 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
-import { phoneForEachTest } from "./phone";
+import { loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
 
 const openPhone = phoneForEachTest();
 
 const voicemailTab = (page: Page) => page.getByTestId("tab-voicemail");
-
-const isBackend = ({ pathname }: URL) => /^\/(api|maps|push-notifications)\//.test(pathname);
-
-/** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */
-async function loseNetwork(page: Page): Promise<string[]> {
-  const asked: string[] = [];
-  await page.route(isBackend, (route) => {
-    if (route.request().method() !== "OPTIONS") asked.push(route.request().url());
-    return route.abort("internetdisconnected");
-  });
-  const tellOffline = () => {
-    Object.defineProperty(navigator, "onLine", { value: false, configurable: true });
-    dispatchEvent(new Event("offline"));
-  };
-  await page.addInitScript(tellOffline);
-  await page.evaluate(tellOffline);
-  return asked;
-}
-
-async function regainNetwork(page: Page): Promise<void> {
-  await page.unroute(isBackend);
-  await page.evaluate(() => {
-    Object.defineProperty(navigator, "onLine", { value: true });
-    dispatchEvent(new Event("online"));
-  });
-}
 
 test("an app opened without a network shows what it knew, and catches up once there is one", async () => {
   const phoneNumber = await createUser();

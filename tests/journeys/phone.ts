@@ -22,6 +22,32 @@ export async function tapTwice(page: Page, control: Locator): Promise<void> {
   }
 }
 
+const isBackend = ({ pathname }: URL) => /^\/(api|maps|push-notifications)\//.test(pathname);
+
+/** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */
+export async function loseNetwork(page: Page): Promise<string[]> {
+  const asked: string[] = [];
+  await page.route(isBackend, (route) => {
+    if (route.request().method() !== "OPTIONS") asked.push(route.request().url());
+    return route.abort("internetdisconnected");
+  });
+  const tellOffline = () => {
+    Object.defineProperty(navigator, "onLine", { value: false, configurable: true });
+    dispatchEvent(new Event("offline"));
+  };
+  await page.addInitScript(tellOffline);
+  await page.evaluate(tellOffline);
+  return asked;
+}
+
+export async function regainNetwork(page: Page): Promise<void> {
+  await page.unroute(isBackend);
+  await page.evaluate(() => {
+    Object.defineProperty(navigator, "onLine", { value: true });
+    dispatchEvent(new Event("online"));
+  });
+}
+
 /** `stored`: what the signed-in user has left on the phone. */
 export type OpenPhone = (path: string, phoneNumber?: string, stored?: Stored) => Promise<Page>;
 

@@ -4,18 +4,10 @@ import { Pressable, View } from "react-native";
 import { SettingsRow } from "#/src/design-system/settings-rows";
 import { getCappedTextStyle, Text } from "#/src/design-system/text";
 import { useFontScale } from "#/src/platform/window";
+import { getInitials } from "./initials";
 
 const NAME = { fontSize: 16, lineHeight: 20, maxFontSize: 32 };
 const NUMBER = { fontSize: 13, lineHeight: 18, maxFontSize: 24 };
-
-export function getInitials(name: string): string {
-  const words = name
-    .replace(/[^A-Za-z\s]/g, "")
-    .split(/\s+/)
-    .filter(Boolean);
-  const initials = words.slice(0, 2).map((word) => word.charAt(0).toUpperCase());
-  return initials.join("") || "?";
-}
 
 /** Large letters take more room around them. */
 function getPadding(fontSize: number): number {
@@ -45,7 +37,7 @@ export function ProfileCard({ name, phoneNumber, href }: ProfileCardProps) {
           importantForAccessibility="no-hide-descendants"
           className="size-12 items-center justify-center rounded-full bg-secondary-weakest-enabled"
         >
-          <Text variant="body1High" maxFontSize={18} className="text-onsecondary-strongest">
+          <Text variant="body1High" maxFontSize={18} className="text-secondary-strongest">
             {getInitials(name)}
           </Text>
         </View>

@@ -31,10 +31,8 @@ function MessageSection({
   return (
     <SettingsSection title={title}>
       <SettingsRow.Root showSeparator={false} testID={`${testIDPrefix}-message`} onPress={onEditMessage}>
-        <SettingsRow.Content>
-          <SettingsRow.Title>{t`Message`}</SettingsRow.Title>
-        </SettingsRow.Content>
-        <View className="max-w-[55%] shrink flex-row items-center gap-1">
+        <SettingsRow.Title className="shrink-0">{t`Message`}</SettingsRow.Title>
+        <View className="ml-auto max-w-[55%] flex-1 flex-row items-center justify-end gap-1">
           <Text numberOfLines={1} maxFontSize={24} className="shrink text-neutral-weak">
             {messagePreview}
           </Text>

@@ -84,6 +84,7 @@ export function QuickReplyEditScreen() {
           accessibilityLabel={t`Your Message`}
           accessibilityHint={t`Edit the message sent during a call`}
           testID="quick-reply-editor-input"
+          className="web:field-sizing-content"
           style={{ minHeight: 120, paddingTop: 16, paddingBottom: 16 }}
         />
       </Input>
