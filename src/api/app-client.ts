@@ -16,7 +16,7 @@ export const appClient: ApiClient = createMavuClient({
   logger: getLogger("api"),
   auth: getJwt,
   onRequest: attachDeviceHeaders(getDeviceHeaders),
-  onError: handleGlobalError({ clearJwtCache, signOut }),
+  onError: handleGlobalError({ clearJwtCache, isDeletingAccount, signOut }),
 });
 
 let registered: { client: ApiClient; queryClient: QueryClient } | undefined;
@@ -34,4 +34,9 @@ export function getClient(): ApiClient {
 export function getQueryClient(): QueryClient {
   if (!registered) throw new Error("QueryClient not configured — call configureApiClients() at app startup");
   return registered.queryClient;
+}
+
+/** From the user's last word until the backend's answer. */
+export function isDeletingAccount(): boolean {
+  return Boolean(registered?.queryClient.isMutating({ mutationKey: ["deleteAccount"] }));
 }

@@ -1,7 +1,3 @@
-import { Stack } from "expo-router";
+export { DeleteAccountLayout as default } from "#/src/features/account/delete-account/delete-account-layout";
 
 export const unstable_settings = { initialRouteName: "feedback" };
-
-export default function DeleteAccountLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
-}

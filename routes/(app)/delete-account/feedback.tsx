@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function FeedbackRoute() {
-  return <PlaceholderScreen title="Delete account" />;
-}
+export { FeedbackScreen as default } from "#/src/features/account/delete-account/feedback-screen";

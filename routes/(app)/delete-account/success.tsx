@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function SuccessRoute() {
-  return <PlaceholderScreen title="Account deleted" />;
-}
+export { SuccessScreen as default } from "#/src/features/account/delete-account/success-screen";

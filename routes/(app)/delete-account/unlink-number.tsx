@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function UnlinkNumberRoute() {
-  return <PlaceholderScreen title="Unlink number" />;
-}
+export { UnlinkNumberScreen as default } from "#/src/features/account/delete-account/unlink-number-screen";

@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function WhatToExpectRoute() {
-  return <PlaceholderScreen title="What to expect" />;
-}
+export { WhatToExpectScreen as default } from "#/src/features/account/delete-account/what-to-expect-screen";

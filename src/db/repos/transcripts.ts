@@ -84,5 +84,7 @@ export function createTranscriptQueries<Row>(handle: DbHandle, tables: Transcrip
         : deleteWhere(`${ofUser} AND uid NOT IN (${placeholders(keep)})`, [user, ...keep]),
 
     deleteAll: (user: string) => deleteWhere(ofUser, [user]),
+    /** Also what is never listed. */
+    forgetUser: (user: string) => deleteWhere(`${owner} = ?`, [user]),
   };
 }

@@ -1,4 +1,5 @@
 /** Loading this module registers the debug panels, the recents flag and the tabs of the debug sheet, in this order. */
+import { deleteAccountPanel } from "#/src/features/account";
 import { RECENTS_FLAGS } from "#/src/features/recents";
 import { registerDebugPanel, registerFeatureFlag } from "#/src/foundation/debug";
 import { analyticsPanel, callPanel, compliancePanel, contactsPanel } from "./panels/account-panels";
@@ -21,6 +22,7 @@ const PANELS = [
   callForwardingPanel,
   compliancePanel,
   contactsPanel,
+  deleteAccountPanel,
   liveTranscribePanel,
   locationPanel,
   recentsPanel,

@@ -1,3 +1,4 @@
+import { isDeletingAccount } from "#/src/api/app-client";
 import { getDeviceHeaders } from "#/src/api/device-headers";
 import { httpFetch } from "#/src/api/http-fetch";
 import {
@@ -49,7 +50,7 @@ registerAuthTokenFn(async () => (readSessionToken() ? authClient.token() : { dat
 
 registerDeadSessionHandler(async () => {
   const logger = getLogger("auth-dead-session");
-  if (useAuthRoutingStore.getState().status === "authed") {
+  if (useAuthRoutingStore.getState().status === "authed" && !isDeletingAccount()) {
     logger.warn("token endpoint 401 while authed — forcing sign-out");
     await signOut({ skipDeviceSignOut: true }).catch((error) =>
       logger.error("dead-session sign-out failed", { error }),

@@ -1,8 +1,8 @@
 import { Stack, useGlobalSearchParams, useNavigation, usePathname, useSegments } from "expo-router";
 import { View } from "react-native";
 import { CloseButton } from "#/src/design-system/close-button";
+import { useCloseFlow } from "#/src/design-system/modal-flow";
 import { useTheme } from "#/src/design-system/theme";
-import { useCloseFlow } from "./close-flow";
 import { resolveFlowAction } from "./flow-action";
 import { CallForwardingStoreProvider } from "./store";
 

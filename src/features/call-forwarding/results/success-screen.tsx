@@ -7,14 +7,13 @@ import { Button } from "#/src/design-system/button";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
 import { playNotificationHaptic } from "#/src/design-system/haptics";
 import { LottieView } from "#/src/design-system/lottie-view";
+import { useCloseFlowFromScreen, useHeldModal } from "#/src/design-system/modal-flow";
 import { successCheckAnimation } from "#/src/design-system/success-check-animation";
 import { Text } from "#/src/design-system/text";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
 import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { getBaseCallForwardingAction, isAction } from "../flow/actions";
-import { useCloseFlowFromScreen } from "../flow/close-flow";
 import { useCallForwardingStore } from "../flow/store";
-import { useHeldModal } from "../flow/use-held-modal";
 
 const CHECK_SIZE = 113;
 

@@ -4,11 +4,11 @@ import { useCallback, useEffect, useEffectEvent } from "react";
 import { useMavuClient } from "#/src/api/client-provider";
 import { verifyCallForwardingMutation } from "#/src/api/options";
 import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
+import { useHeldModal } from "#/src/design-system/modal-flow";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { getBaseCallForwardingAction } from "../flow/actions";
 import { useCallForwardingActions, useCallForwardingStore } from "../flow/store";
-import { useHeldModal } from "../flow/use-held-modal";
 import { logger } from "../logger";
 import { usePersistCarrier } from "./use-persist-carrier";
 import {

@@ -1,0 +1,51 @@
+import { useLingui } from "@lingui/react/macro";
+import { useNavigation, usePathname } from "expo-router";
+import { useLayoutEffect } from "react";
+import { View } from "react-native";
+import { CloseButton } from "#/src/design-system/close-button";
+import { BackChevron, HeaderBackButton } from "#/src/design-system/header";
+import { useCloseFlow } from "#/src/design-system/modal-flow";
+import { dismissKeyboard } from "#/src/platform/keyboard";
+import { authRoutingActions } from "#/src/services/auth/routing";
+import { useDeleteAccountStore } from "./store";
+
+const WITH_WAY_BACK = ["/delete-account/unlink-number", "/delete-account/what-to-expect"];
+
+function KeyboardBack() {
+  const { t } = useLingui();
+  return (
+    <BackChevron
+      onPress={dismissKeyboard}
+      accessibilityLabel={t`Back`}
+      testID="delete-account-feedback-keyboard-back"
+    />
+  );
+}
+
+/** The one header of all steps: the way back, where there is one, and the way out. */
+export function DeleteAccountHeader() {
+  const navigation = useNavigation();
+  const path = usePathname();
+  const close = useCloseFlow(navigation);
+  const isWriting = useDeleteAccountStore((state) => state.isWriting);
+
+  const Left = WITH_WAY_BACK.some((step) => path.includes(step))
+    ? HeaderBackButton
+    : isWriting
+      ? KeyboardBack
+      : undefined;
+  // After the deletion the screens below are nobody's any more.
+  const leave = path.includes("/delete-account/success") ? authRoutingActions.markUnauthed : close;
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => <View className="web:ml-4">{Left ? <Left /> : null}</View>,
+      headerRight: () => (
+        <View className="web:mr-4">
+          <CloseButton variant="grey" onPress={leave} />
+        </View>
+      ),
+    });
+  }, [navigation, Left, leave]);
+  return null;
+}

@@ -1,0 +1,53 @@
+import { t } from "@lingui/core/macro";
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { usePatchSettings } from "#/src/api/queries/settings";
+import { useGetUser } from "#/src/api/queries/user";
+import { toast } from "#/src/design-system/toast";
+import {
+  findCarrierOptionByUserCarrierInfo,
+  SEARCH_CALL_FORWARDING_CARRIER_OPTIONS,
+} from "#/src/services/call-forwarding/carrier-options";
+import { runCallForwardingAction } from "#/src/services/call-forwarding/run-call-forwarding-action";
+
+const showSetupFailure = () =>
+  toast.error(t`Call forwarding setup failed`, {
+    description: t`We couldn't start the carrier command. Please try again.`,
+  });
+
+export function useUnlinkNumberController() {
+  const router = useRouter();
+  const { mutateAsync: patchSettings } = usePatchSettings();
+  const { data: carriers } = useGetUser((user) => user.carriers_info);
+  const [isDisabling, setIsDisabling] = useState(false);
+  const carrier = findCarrierOptionByUserCarrierInfo(
+    carriers,
+    SEARCH_CALL_FORWARDING_CARRIER_OPTIONS,
+  )?.carrier;
+
+  const disable = async () => {
+    if (!carrier || !(await runCallForwardingAction(carrier, "disable"))) {
+      showSetupFailure();
+      return;
+    }
+    try {
+      await patchSettings({ body: { call_forwarding_enabled: false } });
+      toast.success(t`We disabled call forwarding.`);
+    } catch {
+      toast.error(t`Call forwarding update failed`, {
+        description: t`The carrier command was started, but we couldn't update your account settings. Please try again.`,
+      });
+    }
+  };
+
+  return {
+    isDisabling,
+    async onDisableForwarding(): Promise<void> {
+      if (isDisabling) return;
+      setIsDisabling(true);
+      await disable();
+      setIsDisabling(false);
+    },
+    onContinue: () => router.navigate("/delete-account/what-to-expect"),
+  };
+}

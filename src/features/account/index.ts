@@ -1,0 +1,1 @@
+export { deleteAccountPanel } from "./delete-account/debug-panel";
