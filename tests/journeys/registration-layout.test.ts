@@ -1,27 +1,28 @@
-import type { Page } from "playwright-core";
+import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { createUser } from "#/harness/session";
+import { CODE } from "#/harness/session";
 import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/window/index.web";
 import { phoneForEachTest } from "./phone";
+import { arrive, openStep } from "./registration-step";
 
 const openPhone = phoneForEachTest();
 const KEYBOARD_HEIGHT = 300;
 
 /** From the top of the screen down to the keyboard: what the user has to see while typing. */
-const seen = (page: Page) =>
-  page.evaluate(() => {
+const seen = (page: Page, step: string) =>
+  page.evaluate((name) => {
     const edges = (selector: string) => {
       const { top, bottom } = document.querySelector(selector)?.getBoundingClientRect() ?? new DOMRect(0, -1);
       return [Math.round(top), Math.round(bottom)];
     };
     return [
-      edges('[data-testid$=".title"]'),
-      edges("input"),
+      edges(`[data-testid="onboarding.${name}.title"]`),
+      edges(`[data-testid^="onboarding.${name}.input"] input`),
       edges('[role="alert"]'),
-      edges('[data-testid="demo.footer.content"] [role="button"]'),
+      edges(`[data-testid="onboarding.${name}.continue"]`),
     ].flat();
-  });
+  }, step);
 
 const isSorted = (edges: number[]) =>
   edges.every((edge, index) => index === 0 || edge >= (edges[index - 1] ?? 0));
@@ -31,12 +32,19 @@ const WINDOWS = [
   [360, 640],
 ] as const;
 
-test("nothing is covered while typing, in large and small windows and letters", async () => {
-  const page = await openPhone("/gallery/onboarding", await createUser());
-  for (const step of ["name", "phone", "birthday"]) {
-    await page.goto(new URL(`/gallery/onboarding?step=${step}`, page.url()).href);
-    const field = page.locator("input");
-    await field.click();
+async function openPhoneStep(): Promise<Page> {
+  const page = await openPhone("/");
+  await page.getByTestId("onboarding.welcome.get-started").click();
+  await arrive(page, "phone");
+  return page;
+}
+
+test.each(["phone", "name-capture", "birthday"] as const)(
+  "nothing is covered while typing on the step %s, in large and small windows and letters",
+  async (step) => {
+    const page = step === "phone" ? await openPhoneStep() : (await openStep(openPhone, step)).page;
+    const field = page.getByTestId(new RegExp(`^onboarding\\.${step}\\.input`)).locator("input");
+    await field.fill("");
     await field.press("Enter");
     await page.getByRole("alert").waitFor();
     for (const [width, height] of WINDOWS) {
@@ -50,25 +58,61 @@ test("nothing is covered while typing, in large and small windows and letters", 
           [fontScale, KEYBOARD_HEIGHT] as const,
         );
         await expect
-          .poll(async () => isSorted([0, ...(await seen(page)), height - KEYBOARD_HEIGHT]), {
-            message: `${step}, ${width} × ${height}, font scale ${fontScale}`,
+          .poll(async () => isSorted([0, ...(await seen(page, step)), height - KEYBOARD_HEIGHT]), {
+            message: `${width} × ${height}, font scale ${fontScale}`,
           })
           .toBe(true);
       }
     }
-  }
+  },
+);
+
+test("the way back answers on its whole width, at the very edge too", async () => {
+  const page = await openPhoneStep();
+  const back = page.getByTestId("onboarding.top-bar.back");
+  const { x, y, height } = (await back.boundingBox()) ?? { x: 0, y: 0, height: 0 };
+  await expect
+    .poll(async () => {
+      // Nobody goes back while the step still moves in.
+      await page.touchscreen.tap(x + 6, y + height / 2);
+      return page.url();
+    })
+    .toContain("/welcome");
 });
 
-test("a real keyboard alone leads from step to step", async () => {
-  const page = await openPhone("/gallery/onboarding?step=name", await createUser());
-  await page.getByLabel("Name").focus();
-  await page.keyboard.type("Ada Moreno");
+async function tabTo(page: Page, control: Locator): Promise<void> {
+  const focused = control.and(page.locator(":focus"));
+  await control.waitFor();
+  for (let presses = 0; presses < 40 && !(await focused.isVisible()); presses++)
+    await page.keyboard.press("Tab");
+  await focused.waitFor();
+}
+
+test("a real keyboard alone leads from the welcome to the questions without a field", async () => {
+  const page = await openPhone("/");
+  const answer = async (step: string, text: string) => {
+    await arrive(page, step);
+    await page
+      .getByTestId(new RegExp(`^onboarding\\.${step}\\.input`))
+      .and(page.locator(":focus"))
+      .waitFor();
+    await page.keyboard.type(text);
+    if (step !== "otp") await page.keyboard.press("Enter");
+  };
+  await tabTo(page, page.getByTestId("onboarding.welcome.get-started"));
   await page.keyboard.press("Enter");
-  const number = page.getByPlaceholder("(555) 000-0000");
-  await number.and(page.locator(":focus")).waitFor();
-  await page.keyboard.type("2125550100");
-  await page.keyboard.press("Tab");
-  await page.getByRole("button", { name: "Send code" }).and(page.locator(":focus")).waitFor();
+  await answer("phone", `312555${String(Math.floor(Math.random() * 10_000)).padStart(4, "0")}`);
+  await answer("otp", CODE);
+  await answer("name-capture", "Ada Moreno");
+  await answer("email", "ada@moreno.test");
+  await arrive(page, "communication-preference");
+  await tabTo(page, page.getByTestId("onboarding.communication-preference.option.speaking"));
   await page.keyboard.press("Enter");
-  await page.getByPlaceholder("MM/DD/YYYY").waitFor();
+  await arrive(page, "attribution");
+  await tabTo(page, page.getByTestId("onboarding.attribution.option.other"));
+  await page.keyboard.press("Enter");
+  await tabTo(page, page.getByTestId("onboarding.attribution.other.input"));
+  await page.keyboard.type("A poster");
+  await page.keyboard.press("Enter");
+  await arrive(page, "verify-identity");
 });

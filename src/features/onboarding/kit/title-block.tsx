@@ -53,7 +53,8 @@ export function TitleBlock({
               textBreakStrategy={!compactTitle && spacingFactor < 1 ? "balanced" : undefined}
               className={compactTitle ? "text-center text-neutral-strongest" : "text-neutral-strongest"}
             >
-              {title}
+              {/* A line that is too narrow for its words has a break too many. */}
+              {spacingFactor < 1 ? title.replaceAll("\n", " ") : title}
             </Text>
           ) : (
             title

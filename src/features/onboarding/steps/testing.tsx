@@ -3,8 +3,13 @@ import { I18nProvider } from "@lingui/react";
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { afterEach } from "vitest";
+import type { AnalyticsClient } from "#/src/analytics/client";
+import { AnalyticsProvider } from "#/src/analytics/provider";
 import { createTestBackend, type TestAnswers } from "#/src/api/testing";
+import type { AuthClient } from "#/src/services/auth/create-auth";
 import { ONBOARDING_FLOW_STORAGE_KEY } from "#/src/services/auth/onboarding-gate";
+import { AuthProvider } from "#/src/services/auth/session";
+import { AuthFlowProvider } from "../auth/auth-flow";
 import { configureFlowStorage } from "../flow/storage";
 import { BackNavigationProvider, CtaPortal } from "../kit";
 import { OnboardingFlow } from "../machine/flow";
@@ -19,10 +24,21 @@ afterEach(() => {
 interface StepSetting {
   context?: Partial<OnboardingContext>;
   answers?: TestAnswers;
+  /** What the sign-in service does, as far as the step asks it. */
+  auth?: object;
+  /** Leaves the registration at its welcome screen. */
+  waits?: boolean;
 }
 
-/** Shows a step's screen in a registration that goes on at that step. Its file has to mock `expo-router`. */
-export function openStep(checkpoint: ResumeCheckpoint, stepScreen: ReactNode, setting: StepSetting = {}) {
+/**
+ * Shows a step's screen in a registration that goes on at that step, or where its answers lead to. Its file has to
+ * mock `expo-router`.
+ */
+export function openStep(
+  checkpoint: ResumeCheckpoint | null,
+  stepScreen: ReactNode,
+  setting: StepSetting = {},
+) {
   const stored = new Map<string, string>();
   configureFlowStorage({
     getItem: (key) => stored.get(key) ?? null,
@@ -35,25 +51,41 @@ export function openStep(checkpoint: ResumeCheckpoint, stepScreen: ReactNode, se
     JSON.stringify({ version: 1, context: { ...context, resumeCheckpoint: checkpoint } }),
   );
   const backend = createTestBackend(setting.answers ?? {});
-  render(
+  const reports: { event: string; [property: string]: unknown }[] = [];
+  const analytics = {
+    track: async (event: string, properties?: object) => void reports.push({ event, ...properties }),
+  } as unknown as AnalyticsClient;
+
+  const frame = (shown: ReactNode) => (
     <I18nProvider i18n={i18n}>
       <backend.wrapper>
-        <OnboardingFlow.Provider>
-          <BackNavigationProvider>
-            <CtaPortal.Provider>
-              {stepScreen}
-              <CtaPortal.Host />
-            </CtaPortal.Provider>
-          </BackNavigationProvider>
-        </OnboardingFlow.Provider>
+        <AnalyticsProvider client={analytics}>
+          <AuthProvider client={(setting.auth ?? {}) as AuthClient}>
+            <AuthFlowProvider>
+              <OnboardingFlow.Provider>
+                <BackNavigationProvider>
+                  <CtaPortal.Provider>
+                    {shown}
+                    <CtaPortal.Host />
+                  </CtaPortal.Provider>
+                </BackNavigationProvider>
+              </OnboardingFlow.Provider>
+            </AuthFlowProvider>
+          </AuthProvider>
+        </AnalyticsProvider>
       </backend.wrapper>
-    </I18nProvider>,
+    </I18nProvider>
   );
-  if (OnboardingFlow.can({ type: "BEGIN" })) act(() => OnboardingFlow.send({ type: "BEGIN" }));
+  const { rerender } = render(frame(stepScreen));
+  if (!setting.waits && OnboardingFlow.can({ type: "BEGIN" }))
+    act(() => OnboardingFlow.send({ type: "BEGIN" }));
 
   return {
     ...backend,
     stored,
+    reports,
+    /** Shows something else, or nothing, in the same registration. */
+    show: (shown: ReactNode) => rerender(frame(shown)),
     step: () => OnboardingFlow.snapshot()?.value,
     context: () => OnboardingFlow.snapshot()?.context,
     type: (testID: string, text: string) =>

@@ -2,13 +2,13 @@
 import { act, cleanup, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { AppState } from "#/src/platform/app-state";
+import { openStep } from "../steps/testing";
 import { useOnboardingAbandonmentNotification } from "./abandonment-reminder";
 import { useOnboardingTrustExitInterception } from "./trust-exit";
 
-const { phone, reminder, leave, openWebView } = vi.hoisted(() => ({
+const { phone, reminder, openWebView } = vi.hoisted(() => ({
   phone: { state: "active" as AppState, listeners: new Set<(state: AppState) => void>() },
   reminder: { log: [] as string[], schedule: (_screen: string) => Promise.resolve() },
-  leave: vi.fn(),
   openWebView: vi.fn(),
 }));
 
@@ -32,8 +32,7 @@ vi.mock("#/src/foundation/external-links", () => ({
   EXTERNAL_URLS: { personalInformationCompliance: "https://help.test/why" },
   openWebView,
 }));
-vi.mock("../machine/flow", () => ({ useController: () => ({ onBack: leave }) }));
-vi.mock("../kit", () => ({ useBackNavigationLocked: () => false }));
+vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 async function turn(...states: AppState[]) {
@@ -76,22 +75,28 @@ test.each<[string, (unmount: () => void) => Promise<void>]>([
   expect(reminder.log.at(-1)).toBe("cancelled");
 });
 
+let trust: ReturnType<typeof useOnboardingTrustExitInterception>;
+function Step() {
+  trust = useOnboardingTrustExitInterception();
+  return null;
+}
+
 test("going back explains first, and leaves once that was closed", () => {
-  const { result } = renderHook(() => useOnboardingTrustExitInterception());
+  const { step } = openStep("birthday", <Step />);
   const press = (name: "onBack" | "onContinueRegistration" | "onSupport" | "onAcknowledgeExit") =>
-    act(() => result.current[name]());
+    act(() => trust[name]());
 
   press("onBack");
-  expect(result.current.modalVisible).toBe(true);
+  expect(trust.modalVisible).toBe(true);
   for (const close of ["onContinueRegistration", "onSupport"] as const) {
     press(close);
-    expect(result.current.modalVisible).toBe(false);
+    expect(trust.modalVisible).toBe(false);
     press("onBack");
-    expect(result.current.modalVisible).toBe(true);
+    expect(trust.modalVisible).toBe(true);
   }
   expect(openWebView).toHaveBeenCalledWith("https://help.test/why", { title: "FCC regulations" });
   press("onAcknowledgeExit");
-  expect(leave).not.toHaveBeenCalled();
+  expect(step()).toBe("birthday");
   press("onBack");
-  expect([leave.mock.calls.length, result.current.modalVisible]).toEqual([1, false]);
+  expect([step(), trust.modalVisible]).toEqual(["verify-identity", false]);
 });

@@ -1,27 +1,19 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { useRef, useState } from "react";
-import { type TextInput, View } from "react-native";
+import { View } from "react-native";
 import { isFccCountry } from "#/src/api/compliance-rules";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Notice } from "#/src/design-system/notice";
 import { Text } from "#/src/design-system/text";
 import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { useFontScale } from "#/src/platform/window";
-import {
-  OnboardingFieldFeedback,
-  OnboardingInput,
-  OnboardingScreen,
-  useOnboardingDeferredInputFocus,
-  useOnboardingErrorReplay,
-} from "../../kit";
+import { OnboardingScreen } from "../../kit";
 import { getOnboardingScreenSubtitleTextProps } from "../../kit/typography";
 import { BIRTHDAY_FORMAT } from "../../machine/birthday";
 import { useSend, useSnapshot } from "../../machine/flow";
-import { useOnboardingSubmit } from "../../saves/submit";
 import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
 import { FieldWithNote } from "../field-with-note";
-import { useOnboardingUserMutation } from "../user-mutation";
+import { TextEntry, useTextSave } from "../text-entry";
 import { useBirthdayField } from "./use-birthday-field";
 import { validateBirthday } from "./validate-birthday";
 
@@ -58,35 +50,11 @@ export function BirthdayScreen() {
     isFcc: isFccCountry(context.countryCode),
   }));
   const { text: birthday, selection, edit, select } = useBirthdayField(known);
-  const [localError, setLocalError] = useState<string>();
-  const { mutateAsync } = useOnboardingUserMutation();
-  const { run, isPending, submitError, clearError } = useOnboardingSubmit({
-    mutateAsync,
-    errorCategory: "birthday",
-    logLabel: "birthday",
-  });
-  const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
+  const { entry, clearErrors, save } = useTextSave("birthday", validateBirthday);
   const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
     useOnboardingTrust("dob");
   const sendDraft = useSend("UPDATE.birthday");
   const sendBirthday = useSend("SUBMIT.birthday");
-  const field = useRef<TextInput>(null);
-  useOnboardingDeferredInputFocus(field);
-  const error = submitError ?? localError;
-
-  const handleChange = (typed: string) => {
-    sendDraft({ value: edit(typed) });
-    clearError();
-    setLocalError(undefined);
-  };
-
-  const submit = () => {
-    const invalid = validateBirthday(birthday);
-    if (!invalid)
-      return void run(() => sendBirthday({ birthday }), { body: { dob: toServerDate(birthday) } });
-    setLocalError(invalid);
-    replayErrorFeedback();
-  };
 
   return (
     <>
@@ -108,42 +76,28 @@ export function BirthdayScreen() {
           }
         >
           <View testID="onboarding.birthday.field-stack">
-            <OnboardingScreen.InputAnchor>
-              <OnboardingFieldFeedback
-                error={error}
-                replayKey={replayKey}
-                errorClassName="pt-3"
-                errorTestID="onboarding.birthday.error"
-              >
-                <OnboardingInput state={error ? "error" : undefined}>
-                  <OnboardingInput.Text
-                    ref={field}
-                    value={birthday}
-                    onChangeText={handleChange}
-                    selection={selection}
-                    onSelectionChange={({ nativeEvent }) => select(nativeEvent.selection)}
-                    onSubmitEditing={submit}
-                    maxLength={BIRTHDAY_FORMAT.length}
-                    keyboardType="number-pad"
-                    inputMode="numeric"
-                    placeholder={t`MM/DD/YYYY`}
-                    accessibilityLabel={t`Date of birth`}
-                    accessibilityHint={t`Enter month, day, and year`}
-                    testID="onboarding.birthday.input"
-                  />
-                </OnboardingInput>
-              </OnboardingFieldFeedback>
-            </OnboardingScreen.InputAnchor>
+            <TextEntry
+              {...entry}
+              value={birthday}
+              onChangeText={(typed) => {
+                sendDraft({ value: edit(typed) });
+                clearErrors();
+              }}
+              onSubmit={() =>
+                save(birthday, { dob: toServerDate(birthday) }, () => sendBirthday({ birthday }))
+              }
+              selection={selection}
+              onSelectionChange={({ nativeEvent }) => select(nativeEvent.selection)}
+              maxLength={BIRTHDAY_FORMAT.length}
+              keyboardType="number-pad"
+              inputMode="numeric"
+              placeholder={t`MM/DD/YYYY`}
+              accessibilityLabel={t`Date of birth`}
+              accessibilityHint={t`Enter month, day, and year`}
+              testID="onboarding.birthday"
+            />
           </View>
         </FieldWithNote>
-        <OnboardingScreen.PrimaryCta
-          disabled={isPending}
-          loading={isPending}
-          onPress={submit}
-          testID="onboarding.birthday.continue"
-        >
-          {t`Continue`}
-        </OnboardingScreen.PrimaryCta>
       </OnboardingScreen>
       <OnboardingTrustExitModal
         visible={modalVisible}

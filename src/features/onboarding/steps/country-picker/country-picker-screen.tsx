@@ -82,7 +82,7 @@ export function CountryPickerScreen() {
             accessibilityLiveRegion="polite"
             className="px-5 pt-10 text-center text-neutral-strong"
           >
-            {t`No country matches "${search.trim()}".`}
+            {t`No country matches “${search.trim()}”.`}
           </Text>
         }
         keyboardShouldPersistTaps="always"

@@ -8,8 +8,6 @@ import { WelcomeToMavuScreen } from "./welcome-to-mavu-screen";
 
 vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 vi.mock("#/src/design-system/lottie-view", () => ({ LottieView: () => null }));
-const { updateUser } = vi.hoisted(() => ({ updateUser: vi.fn() }));
-vi.mock("#/src/services/auth/auth-client", () => ({ useAuthClient: () => ({ updateUser }) }));
 
 it.each<[Parameters<typeof getWelcomeCheckTopInset>[0], number]>([
   [{ viewportHeight: 874 }, 320],
@@ -23,8 +21,10 @@ it.each<[Parameters<typeof getWelcomeCheckTopInset>[0], number]>([
 });
 
 it("opens the app only once the registration is marked as completed", async () => {
+  const updateUser = vi.fn();
   const step = openStep("permissions", <WelcomeToMavuScreen />, {
     context: { assignedNumber: "+12125550123" },
+    auth: { updateUser },
   });
   const press = async (answer: () => Promise<unknown>) => {
     updateUser.mockClear().mockImplementationOnce(answer);

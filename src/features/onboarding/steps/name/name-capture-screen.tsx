@@ -1,50 +1,21 @@
+import { t } from "@lingui/core/macro";
 import { useLingui } from "@lingui/react/macro";
-import { useRef, useState } from "react";
-import type { TextInput } from "react-native";
-import {
-  OnboardingFieldFeedback,
-  OnboardingInput,
-  OnboardingScreen,
-  useOnboardingDeferredInputFocus,
-  useOnboardingErrorReplay,
-} from "../../kit";
+import { useState } from "react";
+import { OnboardingScreen } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
-import { useOnboardingSubmit } from "../../saves/submit";
-import { useOnboardingUserMutation } from "../user-mutation";
+import { TextEntry, useTextSave } from "../text-entry";
 
-const hasTwoWords = (name: string): boolean => /\S\s+\S/.test(name);
+const validateName = (name: string): string | undefined =>
+  /\S\s+\S/.test(name) ? undefined : t`Enter your full legal name as it appears on your ID.`;
 
 export function NameCaptureScreen() {
   const { t } = useLingui();
   const known = useSnapshot(({ context }) => context.nameDraft || context.name);
   const [text, setText] = useState(known);
-  const [localError, setLocalError] = useState<string>();
-  const { mutateAsync } = useOnboardingUserMutation();
-  const { run, isPending, submitError, clearError } = useOnboardingSubmit({
-    mutateAsync,
-    errorCategory: "name",
-    logLabel: "name",
-  });
-  const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
+  const { entry, clearErrors, save } = useTextSave("name", validateName);
   const sendDraft = useSend("UPDATE.name");
   const sendName = useSend("SUBMIT.name");
-  const field = useRef<TextInput>(null);
-  useOnboardingDeferredInputFocus(field);
-  const error = submitError ?? localError;
-
-  const handleChange = (value: string) => {
-    setText(value);
-    sendDraft({ value });
-    clearError();
-    setLocalError(undefined);
-  };
-
-  const submit = () => {
-    const name = text.trim();
-    if (hasTwoWords(name)) return void run(() => sendName({ name }), { body: { name } });
-    setLocalError(t`Enter your full legal name as it appears on your ID.`);
-    replayErrorFeedback();
-  };
+  const name = text.trim();
 
   return (
     <OnboardingScreen.Form
@@ -52,40 +23,25 @@ export function NameCaptureScreen() {
       subtitle={t`As stated on your official ID`}
       testID="onboarding.name-capture"
     >
-      <OnboardingScreen.InputAnchor>
-        <OnboardingFieldFeedback
-          error={error}
-          replayKey={replayKey}
-          errorClassName="pt-3"
-          errorTestID="onboarding.name-capture.error"
-        >
-          <OnboardingInput state={error ? "error" : undefined}>
-            <OnboardingInput.Text
-              ref={field}
-              value={text}
-              onChangeText={handleChange}
-              onSubmitEditing={submit}
-              autoCapitalize="words"
-              autoComplete="name"
-              textContentType="name"
-              autoCorrect={false}
-              spellCheck={false}
-              placeholder={t`Enter your full name`}
-              accessibilityLabel={t`Name`}
-              accessibilityHint={t`Enter your full name`}
-              testID="onboarding.name-capture.input"
-            />
-          </OnboardingInput>
-        </OnboardingFieldFeedback>
-      </OnboardingScreen.InputAnchor>
-      <OnboardingScreen.PrimaryCta
-        disabled={isPending}
-        loading={isPending}
-        onPress={submit}
-        testID="onboarding.name-capture.continue"
-      >
-        {t`Continue`}
-      </OnboardingScreen.PrimaryCta>
+      <TextEntry
+        {...entry}
+        value={text}
+        onChangeText={(value) => {
+          setText(value);
+          sendDraft({ value });
+          clearErrors();
+        }}
+        onSubmit={() => save(name, { name }, () => sendName({ name }))}
+        autoCapitalize="words"
+        autoComplete="name"
+        textContentType="name"
+        autoCorrect={false}
+        spellCheck={false}
+        placeholder={t`Enter your full name`}
+        accessibilityLabel={t`Name`}
+        accessibilityHint={t`Enter your full name`}
+        testID="onboarding.name-capture"
+      />
     </OnboardingScreen.Form>
   );
 }

@@ -22,6 +22,8 @@ import { useIsCramped } from "../use-is-cramped";
 import { useSsnSubmit } from "./use-ssn-submit";
 
 const LENGTH = 4;
+/** Leaves room for the field in the narrowest windows. */
+const MASK_MAX_FONT_SIZE = 34;
 /** Nobody's number ends so. */
 const IMPOSSIBLE = "0000";
 
@@ -99,6 +101,7 @@ export function SsnScreen() {
                   accessible={false}
                   aria-hidden
                   numberOfLines={1}
+                  maxFontSize={MASK_MAX_FONT_SIZE}
                   className="text-neutral-weak"
                 >
                   XXX - XX -

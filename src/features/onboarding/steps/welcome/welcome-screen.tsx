@@ -58,6 +58,7 @@ export function WelcomeScreen() {
   const [playsIntro] = useState(() => !hasWelcomeIntroPlayed());
   useEffect(markWelcomeIntroPlayed, []);
   const [isSkyAtRest, setSkyAtRest] = useState(false);
+  const headline = t`Caption your conversations and never miss\na word`;
   const scaled = (offset: number) => Math.round(offset * spacingFactor);
 
   return (
@@ -94,11 +95,11 @@ export function WelcomeScreen() {
                 className="text-white"
                 style={[WELCOME_TITLE_SIZE, getWelcomeTitleStyle(width, spacingFactor)]}
               >
-                {t`Caption your conversations and never miss\na word`}
+                {spacingFactor < 1 ? headline.replaceAll("\n", " ") : headline}
               </Text>
             </View>
             <View
-              className="flex-row items-center gap-3"
+              className="flex-row items-center gap-2.5"
               style={{ marginTop: scaled(WELCOME_CHIPS_OFFSET_TOP) }}
             >
               <TrustChip icon="fcc-seal" label={t`Certified by FCC`} />

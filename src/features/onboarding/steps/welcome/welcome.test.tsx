@@ -1,41 +1,19 @@
 // @vitest-environment jsdom
-import { i18n } from "@lingui/core";
-import { I18nProvider } from "@lingui/react";
-import { act, cleanup, render, screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
-import { BackNavigationProvider, CtaPortal } from "../../kit";
+import { openStep } from "../testing";
 import { getWelcomeTitleStyle } from "./title-style";
 import { WelcomeScreen } from "./welcome-screen";
 
 vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 vi.mock("./sky-landscape", () => ({ SkyLandscape: () => null }));
-const { begin, machine } = vi.hoisted(() => ({ begin: vi.fn(), machine: { state: "welcome" } }));
-vi.mock("../../machine/flow", () => ({
-  useSend: () => begin,
-  useSnapshot: (select: (snapshot: object) => unknown) =>
-    select({ matches: (state: string) => state === machine.state }),
-}));
 
-beforeEach(() => {
-  vi.useFakeTimers();
-  begin.mockClear();
-});
-afterEach(() => {
-  cleanup();
-  vi.useRealTimers();
-});
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
 
 const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
-const open = (isShown = true) => (
-  <I18nProvider i18n={i18n}>
-    <BackNavigationProvider>
-      <CtaPortal.Provider>
-        {isShown ? <WelcomeScreen /> : null}
-        <CtaPortal.Host />
-      </CtaPortal.Provider>
-    </BackNavigationProvider>
-  </I18nProvider>
-);
+const open = (authEntryCompleted = false) =>
+  openStep(null, <WelcomeScreen />, { context: { authEntryCompleted }, waits: true });
 
 const press = (testID: string) => act(() => screen.getByTestId(testID).click());
 
@@ -49,36 +27,35 @@ it.each([
 });
 
 it("introduces itself once; then the button is there at once, and begins once", () => {
-  const { rerender } = render(open());
+  const { show, step } = open();
   press("onboarding.welcome.get-started");
   pass(140);
-  expect(begin).not.toHaveBeenCalled();
+  expect(step()).toBe("welcome");
   pass(820);
 
-  rerender(open(false));
-  rerender(open());
+  show(null);
+  show(<WelcomeScreen />);
   const button = screen.getByTestId("onboarding.welcome.get-started");
   act(() => {
     button.click();
     button.click();
   });
   pass(139);
-  expect(begin).not.toHaveBeenCalled();
+  expect(step()).toBe("welcome");
   pass(1);
-  expect(begin).toHaveBeenCalledTimes(1);
+  expect(step()).toBe("phone");
 });
 
 it("begins nothing when it is left before", () => {
-  const { unmount } = render(open());
+  const { show, step } = open();
   press("onboarding.welcome.get-started");
-  unmount();
+  show(null);
   pass(1000);
-  expect(begin).not.toHaveBeenCalled();
+  expect(step()).toBe("welcome");
 });
 
 it("offers to go on where the user left off, and points there when the sky has come to rest", () => {
-  machine.state = "resume-welcome";
-  render(open());
+  open(true);
   screen.getByRole("button", { name: "Continue where you left off" });
   pass(16_015);
   expect(screen.queryByTestId("onboarding.welcome.cta-arrow")).toBeNull();

@@ -1,1 +1,0 @@
-export { OnboardingKitDemo as default } from "#/src/features/onboarding/kit/demo/onboarding-kit-demo";
