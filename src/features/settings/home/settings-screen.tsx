@@ -16,6 +16,7 @@ import { isDebuggerEnabled } from "#/src/foundation/debug";
 import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
+import { useSupportStore } from "#/src/services/support/support-store";
 import { ActionRow, NavigationRow } from "../rows";
 import { CallForwardingPromotion, SelfCertificationNotice } from "./banners";
 import { ProfileCard } from "./profile-card";
@@ -110,6 +111,7 @@ const Footer = ({ version, buildNumber, updateInfo }: FooterProps) => (
 export function SettingsScreen() {
   const { t } = useLingui();
   const settings = useSettings();
+  const hasUnreadReplies = useSupportStore((support) => support.unreadCount > 0);
   const overlayInset = useLiveTranscribeOverlayBottomInset();
   const tabsInset = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,
@@ -177,6 +179,7 @@ export function SettingsScreen() {
             href={"/support" as Href}
             testID="settings-support"
             showSeparator={false}
+            trailing={hasUnreadReplies ? <SettingsRow.UnreadDot /> : null}
           />
           <ActionRow
             iconName="settings-faq"
