@@ -23,13 +23,13 @@ function EditToggle({ isEditing, onPress }: EditToggleProps) {
       hitSlop={6}
       onPress={onPress}
       className={cn(
-        "min-h-9 justify-center rounded-full px-4 active:opacity-60 web:mr-3",
+        "min-h-9 justify-center rounded-full px-3 active:opacity-60 web:mr-3",
         isEditing && "bg-brand-stronger-enabled",
       )}
     >
       <Text
         variant="body2High"
-        maxFontSize={20}
+        maxFontSize={16}
         className={isEditing ? "text-onbrand-stronger" : "text-brand-strong"}
       >
         {isEditing ? t`Done` : t`Edit`}

@@ -8,22 +8,36 @@ import { Pressable } from "#/src/design-system/pressable";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
 import { WindowedList } from "#/src/design-system/windowed-list";
+import { useFontScale } from "#/src/platform/window";
 import type { BlockedContactsRow, MavuBlockedContactsListViewProps } from "./contract";
 
 const ROW_HEIGHT = 64;
 const ROW_PADDING = 24;
+const BUTTON_HEIGHT = 44;
+const TALL_ROW_SCALE = 1.3;
+
+/** With large letters the numbers need the whole width. */
+function useRowLayout(isEditing: boolean): { rowHeight: number; isTall: boolean } {
+  const lineHeight = useLineHeights();
+  const isTall = useFontScale() > TALL_ROW_SCALE;
+  const lines = lineHeight("body2Normal") + lineHeight("footnoteNormal");
+  const button = isTall && isEditing ? BUTTON_HEIGHT : 0;
+  return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)) + button, isTall };
+}
 
 interface RowProps
   extends Pick<MavuBlockedContactsListViewProps, "isEditing" | "strings" | "onUnblock" | "onContactPress"> {
   row: BlockedContactsRow;
   isFirst: boolean;
   isLast: boolean;
+  isTall: boolean;
 }
 
 function BlockedContactRow({
   row: { phoneNumber, formattedNumber, displayName },
   isFirst,
   isLast,
+  isTall,
   isEditing,
   strings,
   onUnblock,
@@ -34,7 +48,8 @@ function BlockedContactRow({
   return (
     <View
       className={cn(
-        "mx-4 h-full flex-row items-center overflow-hidden bg-transparent-fills-thick",
+        "mx-4 h-full overflow-hidden bg-transparent-fills-thick",
+        isTall ? "items-start" : "flex-row items-center",
         isFirst && "rounded-t-3xl",
         isLast && "rounded-b-3xl",
       )}
@@ -46,11 +61,14 @@ function BlockedContactRow({
         accessibilityActions={[{ name: "delete", label: strings.deleteAction }]}
         onAccessibilityAction={unblock}
         onPress={() => onContactPress({ phoneNumber })}
-        className="h-full min-w-0 flex-1 flex-row items-center gap-3 px-4 active:bg-neutral-weak"
+        className={cn(
+          "min-w-0 flex-1 flex-row items-center gap-3 px-4 active:bg-neutral-weak",
+          isTall ? "w-full" : "h-full",
+        )}
       >
-        <Avatar name={displayName ?? undefined} />
+        {isTall ? null : <Avatar name={displayName ?? undefined} />}
         <View className="min-w-0 flex-1">
-          <Text numberOfLines={1} className="text-neutral-strongest">
+          <Text numberOfLines={1} maxFontSize={28} className="text-neutral-strongest">
             {name}
           </Text>
           {displayName ? (
@@ -68,7 +86,7 @@ function BlockedContactRow({
           accessibilityLabel={`${strings.unblock}, ${name}`}
           accessibilityHint={strings.removesFromBlockedList}
           onPress={unblock}
-          className="mr-2"
+          className={isTall ? "mb-2 ml-1" : "mr-2"}
         >
           <Text variant="body2High" maxFontSize={22} className="text-danger-stronger">
             {strings.unblock}
@@ -86,21 +104,21 @@ export function BlockedContactsListView({
   onAddNew,
   ...row
 }: MavuBlockedContactsListViewProps) {
-  const lineHeight = useLineHeights();
-  const lines = lineHeight("body2Normal") + lineHeight("footnoteNormal");
+  const { rowHeight, isTall } = useRowLayout(row.isEditing);
   const [first, last] = [rows[0], rows.at(-1)];
   return (
     <View style={style}>
       <WindowedList
         testID="blocked-contacts-list"
         items={rows}
-        itemHeight={Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING))}
+        itemHeight={rowHeight}
         keyOf={({ phoneNumber }) => phoneNumber}
         renderItem={(item) => (
           <BlockedContactRow
             {...row}
             strings={strings}
             row={item}
+            isTall={isTall}
             isFirst={item === first}
             isLast={item === last}
           />
