@@ -1,4 +1,4 @@
-/** Draws the pictures by which a phone knows the app into assets/app: `npx tsx scripts/app-icons.mts` after a change here. */
+/** Draws the app's icons, for the phone and for its own screens: `npx tsx scripts/app-icons.mts` after a change here. */
 import { mkdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { launchBrowser } from "../harness/browser.ts";
@@ -27,6 +27,20 @@ function bubble(size: number, colour: string): string {
 /** Launchers cut an adaptive icon to any form within its middle two thirds. */
 const ADAPTIVE = 40;
 
+/** An icon as it lies on a home screen, with room for its shadow. */
+const onHomeScreen = (content: string) =>
+  `<clipPath id="tile"><rect width="100" height="100" rx="24"/></clipPath>
+  <svg x="${(28 / 136) * 100}" y="${(16 / 136) * 100}" width="${(80 / 136) * 100}" height="${(80 / 136) * 100}"
+    viewBox="0 0 100 100" overflow="visible" style="filter: drop-shadow(0 8px 12px rgb(0 0 0 / 0.22))">
+    <g clip-path="url(#tile)">${content}</g></svg>`;
+
+/** Of the time when the app was called Quendo. */
+const formerIcon = `<defs><linearGradient id="former" x1="0" y1="0" x2="1" y2="1">
+    <stop offset="0" stop-color="#2bb6a3"/><stop offset="1" stop-color="#0b6f78"/></linearGradient></defs>
+  <rect width="100" height="100" fill="url(#former)"/>
+  <g fill="none" stroke="#fff" stroke-width="11" stroke-linecap="round">
+    <circle cx="49" cy="48" r="22"/><path d="M57 57 L73 73"/></g>`;
+
 const PICTURES: Record<string, { size: number; content: string }> = {
   icon: { size: 1024, content: ground + bubble(58, "#fff") },
   "adaptive-background": { size: 1024, content: ground },
@@ -38,6 +52,8 @@ const PICTURES: Record<string, { size: number; content: string }> = {
     <g clip-path="url(#round)">${ground + bubble(66, "#fff")}</g>`,
   },
   notification: { size: 96, content: bubble(88, "#fff") },
+  "../images/rebrand-mavu-app-icon": { size: 408, content: onHomeScreen(ground + bubble(58, "#fff")) },
+  "../images/rebrand-quendo-app-icon": { size: 408, content: onHomeScreen(formerIcon) },
   splash: { size: 1024, content: bubble(50, primary[600]) },
   "splash-dark": { size: 1024, content: bubble(50, primary[400]) },
 };

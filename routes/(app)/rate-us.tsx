@@ -1,5 +1,1 @@
-import { PlaceholderScreen } from "#/src/app-shell/placeholder-screen";
-
-export default function RateUsRoute() {
-  return <PlaceholderScreen title="Rate us" />;
-}
+export { RateUsScreen as default } from "#/src/features/account/rate-us/rate-us-screen";

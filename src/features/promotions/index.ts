@@ -1,3 +1,2 @@
-// The announcement of the new name is still to come.
-export const RebrandPromotionHost = () => null;
-export const RebrandPromotionDebugPreviewHost = () => null;
+export { RebrandPromotionDebugPreviewHost, showRebrandPromotionDebugPreview } from "./debug-preview";
+export { RebrandPromotionHost } from "./rebrand-promotion-host";

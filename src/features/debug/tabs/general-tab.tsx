@@ -9,6 +9,7 @@ import {
   OVERLAY_POSITIONS,
   OVERLAY_VARIANTS,
 } from "#/src/features/live-transcribe";
+import { showRebrandPromotionDebugPreview } from "#/src/features/promotions";
 import { useAppearanceStore } from "#/src/features/settings";
 import { type DebugControl, debugActions, useDebugStore } from "#/src/foundation/debug";
 import { authClient } from "#/src/services/auth/auth-client";
@@ -65,6 +66,13 @@ async function fetchNewToken() {
   if (error) console.error("[JWT fetch] Failed:", error.message);
 }
 
+const SHEET_CLOSING_MS = 250;
+
+function showRebrandPromotion() {
+  debugActions.setPanelOpen(false);
+  setTimeout(showRebrandPromotionDebugPreview, SHEET_CLOSING_MS);
+}
+
 export function DebugGeneralTab() {
   const preference = useAppearanceStore((state) => state.preference);
   return (
@@ -86,6 +94,9 @@ export function DebugGeneralTab() {
       <DebugSection title="Auth & Debug">
         <DebugActionButton label="Print Cached JWT" onPress={getJwt} />
         <DebugActionButton label="Fetch & Print New JWT" onPress={fetchNewToken} />
+      </DebugSection>
+      <DebugSection title="Promotions">
+        <DebugActionButton label="Show Quendo → Mavu Modal" onPress={showRebrandPromotion} />
       </DebugSection>
     </DebugPage>
   );

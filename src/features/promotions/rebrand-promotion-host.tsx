@@ -1,0 +1,47 @@
+import { useLingui } from "@lingui/react/macro";
+import { useEffect, useRef, useState } from "react";
+import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
+import { onHardwareBack } from "#/src/platform/hardware-back";
+import { useAuthMigrationSettledStore } from "#/src/services/auth/migration-settled";
+import { markQuendoIsNowMavuModalSeen, shouldShowQuendoIsNowMavuModal } from "./former-install";
+import { RebrandPromotionModal } from "./rebrand-promotion-modal";
+
+/** Tells who updates from the app's former name of the new one, once it is known whose phone this is. */
+export function RebrandPromotionHost() {
+  const { t } = useLingui();
+  const settled = useAuthMigrationSettledStore((state) => state.settled);
+  const [visible, setVisible] = useState(false);
+  const hasChecked = useRef(false);
+
+  useEffect(() => {
+    if (!settled || hasChecked.current) return;
+    hasChecked.current = true;
+    shouldShowQuendoIsNowMavuModal().then(setVisible, () => {});
+  }, [settled]);
+
+  const dismiss = () => {
+    markQuendoIsNowMavuModalSeen();
+    setVisible(false);
+  };
+
+  useEffect(() => {
+    if (!visible) return;
+    const subscription = onHardwareBack(() => {
+      markQuendoIsNowMavuModalSeen();
+      setVisible(false);
+      return true;
+    });
+    return () => subscription.remove();
+  }, [visible]);
+
+  return (
+    <RebrandPromotionModal
+      visible={visible}
+      onPrimaryPress={dismiss}
+      onLearnMorePress={() => {
+        dismiss();
+        openWebView(EXTERNAL_URLS.quendoBecomingMavu, { title: t`Learn more` });
+      }}
+    />
+  );
+}
