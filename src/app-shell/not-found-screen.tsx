@@ -11,7 +11,11 @@ export function NotFoundScreen() {
     <>
       <Stack.Screen options={{ title: t`Oops!` }} />
       <View className="flex-1 items-center justify-center bg-beige-weakest p-5">
-        <Text variant="ppmoriTitle2High" accessibilityRole="header" className="text-neutral-strongest">
+        <Text
+          variant="ppmoriTitle2High"
+          accessibilityRole="header"
+          className="text-center text-neutral-strongest"
+        >
           <Trans>This screen doesn't exist.</Trans>
         </Text>
         <Link href={home} className="mt-4 py-4">

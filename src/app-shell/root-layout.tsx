@@ -1,5 +1,6 @@
 import { useNavigationContainerRef } from "expo-router";
 import { useEffect } from "react";
+import { View } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ReducedMotionConfig, ReduceMotion } from "react-native-reanimated";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
@@ -33,7 +34,9 @@ function Root() {
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <ReducedMotionConfig mode={ReduceMotion.System} />
         <Providers>
-          <RootNavigator />
+          <View role="main" style={{ flex: 1 }}>
+            <RootNavigator />
+          </View>
         </Providers>
       </SafeAreaProvider>
     </GestureHandlerRootView>

@@ -23,7 +23,7 @@ export function NameVerificationSnackbar() {
   return (
     <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={NAME_VERIFICATION_SNACKBAR_GAP}>
       <Snackbar testID="settings-name-verification-snackbar" className="py-3">
-        <Snackbar.Label testID="settings-name-verification-snackbar-label" numberOfLines={2}>
+        <Snackbar.Label testID="settings-name-verification-snackbar-label" numberOfLines={4}>
           {t`To use Mavu, you must have a valid name on file.`}
         </Snackbar.Label>
         <Snackbar.Action

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { Alert } from "./alert";
 import { Icon, type MavuIconName } from "./icon";
 import { IconButton } from "./icon-button";
+import { NameText } from "./name-text";
 import { Pressable } from "./pressable";
 import { Text } from "./text";
 
@@ -12,26 +13,16 @@ export const ListHeaderBar = ({ children }: { children: ReactNode }) => (
 );
 
 export const ListTitle = ({ children }: { children: ReactNode }) => (
-  <Text
-    variant="ppmoriTitle1High"
-    accessibilityRole="header"
-    numberOfLines={1}
-    className="flex-1 text-neutral-strongest"
-  >
+  <NameText variant="ppmoriTitle1High" accessibilityRole="header" className="flex-1 text-neutral-strongest">
     {children}
-  </Text>
+  </NameText>
 );
 
 /** In the title's place while the list is edited. */
 export const SelectionCount = ({ children }: { children: ReactNode }) => (
-  <Text
-    variant="ppmoriTitleHigh"
-    aria-live="polite"
-    numberOfLines={1}
-    className="flex-1 text-neutral-strongest"
-  >
+  <NameText variant="ppmoriTitleHigh" aria-live="polite" className="flex-1 text-neutral-strongest">
     {children}
-  </Text>
+  </NameText>
 );
 
 export const ListHeaderButton = ({

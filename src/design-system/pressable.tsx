@@ -4,18 +4,30 @@ import {
   Pressable as PlatformPressable,
   type PressableProps,
 } from "react-native";
+import { TouchMargin } from "./touch-margin";
 
 /** Sees a press before it arrives: returns what is to run, or nothing to end it there. */
 export type PressInterceptor = (testID: string | undefined, action: () => void) => (() => void) | undefined;
 
 export const PressInterceptorContext = createContext<PressInterceptor | undefined>(undefined);
 
-export function Pressable({ onPress, ...props }: PressableProps) {
+export function Pressable({ onPress, children, ...props }: PressableProps) {
   const intercept = use(PressInterceptorContext);
   const press = (event: GestureResponderEvent) => {
     const action = () => onPress?.(event);
     if (intercept) intercept(props.testID, action)?.();
     else action();
   };
-  return <PlatformPressable {...props} onPress={intercept || onPress ? press : undefined} />;
+  return (
+    <PlatformPressable {...props} onPress={intercept || onPress ? press : undefined}>
+      {typeof children === "function" ? (
+        children
+      ) : (
+        <>
+          <TouchMargin size={props.hitSlop} />
+          {children}
+        </>
+      )}
+    </PlatformPressable>
+  );
 }

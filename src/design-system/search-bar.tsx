@@ -1,10 +1,12 @@
 import { type Ref, useRef, useState } from "react";
-import { Pressable, TextInput, View } from "react-native";
+import { TextInput, View } from "react-native";
 import Animated, { Easing, Keyframe, LinearTransition } from "react-native-reanimated";
 import { GlassCapsuleBackground } from "#/src/platform/native-ui";
 import { useFontScale } from "#/src/platform/window";
+import { assignRef } from "./assign-ref";
 import { cn } from "./cn";
 import { MavuIcon } from "./icon";
+import { Pressable } from "./pressable";
 import { Text, useTextRemountKey } from "./text";
 import { useTheme } from "./theme";
 
@@ -30,11 +32,6 @@ export const CANCEL_EXITING = new Keyframe({
   from: inPlace,
   to: { ...away, easing: TRANSITION_EASING },
 }).duration(TRANSITION_EXIT_DURATION_MS);
-
-export function assignRef<T>(ref: Ref<T> | undefined, value: T | null): void {
-  if (typeof ref === "function") ref(value);
-  else if (ref) ref.current = value;
-}
 
 export interface SearchBarProps {
   value: string;

@@ -3,6 +3,7 @@ import { Text as PlatformText, type TextStyle } from "react-native";
 import Animated from "react-native-reanimated";
 import { useFontScale } from "#/src/platform/window";
 import { cn } from "./cn";
+import { FittedText } from "./fitted-text";
 import { useScaledTextStyle } from "./text-scale";
 import { type TypographyVariant, typographyClass, typographyDefinitions } from "./tokens/typography";
 
@@ -88,8 +89,9 @@ export function Text({
 }: TextProps) {
   const inherited = use(TextClassContext);
   const multiplier = resolveFontMultiplier(maxFontSizeMultiplier, maxFontSize, SCALING[variant]);
+  const Drawn = props.adjustsFontSizeToFit ? FittedText : PlatformText;
   return (
-    <PlatformText
+    <Drawn
       key={useTextRemountKey()}
       {...props}
       className={cn(textVariants({ variant }), inherited, className)}

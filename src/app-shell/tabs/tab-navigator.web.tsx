@@ -1,8 +1,18 @@
+import { useIsFocused } from "expo-router";
 import { Tabs } from "expo-router/js-tabs";
+import type { ReactElement } from "react";
+import { FadingView } from "#/src/design-system/fading-view";
 import { useInsets } from "#/src/platform/window";
 import { TAB_BAR_HEIGHT, TabBar } from "./tab-bar";
 import { TABS, type TabNavigatorProps } from "./tabs";
 import { useTabLook } from "./use-tab-look";
+
+/** A tab that was left stays in the page, where no key may press its buttons. */
+const TabScreen = ({ children }: { children: ReactElement }) => (
+  <FadingView hidden={!useIsFocused()} className="flex-1">
+    {children}
+  </FadingView>
+);
 
 /** The same tabs in a browser, which has no tab bar of its own. */
 export function TabNavigator({ badges }: TabNavigatorProps) {
@@ -12,6 +22,7 @@ export function TabNavigator({ badges }: TabNavigatorProps) {
     <Tabs
       backBehavior="history"
       screenOptions={{ headerShown: false }}
+      screenLayout={({ children }) => <TabScreen>{children}</TabScreen>}
       tabBar={(props) => <TabBar {...props} badges={badges} />}
     >
       {TABS.map(({ name, background, disableAutomaticContentInsets }) => (

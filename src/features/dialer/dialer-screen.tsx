@@ -16,6 +16,7 @@ const MATCHED_CONTACT_LABEL_TOP_OFFSET = 34;
 const SUGGESTIONS_TOP_OFFSET = 4;
 /** The number's text reaches about as far below its middle. */
 const HALF_TEXT_HEIGHT = 16;
+const LEAST_GAP = 6;
 
 export const DialerScreen = () => (
   <DialerDimensionsProvider>
@@ -28,8 +29,8 @@ function DialerScreenContent() {
   const screen = useDialerScreenController();
   const { ref, gesture, shakeStyle } = screen.valueContainer;
   // In a low window the suggestions must cover neither the number nor the keys.
-  const lowestSuggestionsTop = valueContainerHeight - SUGGESTION_ROW_HEIGHT;
-  const middle = Math.min(valueContainerHeight / 2, lowestSuggestionsTop - HALF_TEXT_HEIGHT);
+  const lowestSuggestionsTop = valueContainerHeight - SUGGESTION_ROW_HEIGHT - LEAST_GAP;
+  const middle = Math.min(valueContainerHeight / 2, lowestSuggestionsTop - HALF_TEXT_HEIGHT - LEAST_GAP);
   const suggestionsTop = Math.min(
     middle + DIALER_INPUT_HEIGHT / 2 + SUGGESTIONS_TOP_OFFSET,
     lowestSuggestionsTop,

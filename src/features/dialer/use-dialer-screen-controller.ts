@@ -1,7 +1,9 @@
-import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
+import { useFocusEffect } from "expo-router";
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { TextInput, View } from "react-native";
 import type { TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import { appState } from "#/src/platform/app-state";
+import { hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useIsOffline } from "#/src/platform/network";
 import { useIsFirstCallPromotionVisible } from "./first-call-promotion";
 import { useDialerCopyPasteMenu } from "./number-field/use-dialer-copy-paste-menu";
@@ -10,6 +12,8 @@ import { useDialerInputShake } from "./number-field/use-dialer-input-shake";
 import { useDialerValueContainerGesture } from "./number-field/use-dialer-value-container-gesture";
 import { useDialerController } from "./use-dialer-controller";
 import { type MatchedDialerContact, useMatchedDialerContact } from "./use-matched-dialer-contact";
+
+const MOVES_CURSOR = /^(Arrow|Home|End)/;
 
 /** Whether no contact has the number; while a new number is looked up the last answer stands, so that nothing flickers. */
 function useIsUnknownNumber(rawValue: string, isPending: boolean, contact?: MatchedDialerContact): boolean {
@@ -63,6 +67,13 @@ export function useDialerScreenController() {
     return () => subscription.remove();
   }, []);
 
+  useFocusEffect(
+    // The router runs the effect again for every new function.
+    useCallback(() => {
+      if (hasHardwareKeyboard()) input.current?.focus();
+    }, []),
+  );
+
   const changeSelection = (next: TextSelection) => {
     // A range is the field's own affair: the user marks what to copy.
     if (next.start !== next.end) return;
@@ -76,6 +87,12 @@ export function useDialerScreenController() {
   const onPressKey = (key: string) => {
     settleCursor();
     return appendKey(key);
+  };
+  /** Keys that move the cursor do as a finger that drags it. */
+  const onFieldKey = (key: string) => {
+    if (!MOVES_CURSOR.test(key)) return;
+    armCursorDragReveal();
+    finishCursorDragReveal();
   };
   const onPressDelete = () => {
     settleCursor();
@@ -96,6 +113,8 @@ export function useDialerScreenController() {
       selection,
       shouldControlSelection: cursor.shouldControlSelection,
       isCursorVisible,
+      onKey: onFieldKey,
+      onSubmit: call,
       onChangeText: dialer.handleChangeText,
       onSelectionChange: changeSelection,
       onTap: () => showCopyPasteMenu("native-input"),

@@ -2,9 +2,10 @@ import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
+import { UnfilledList } from "#/src/design-system/unfilled-list";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useFeatureFlag } from "#/src/foundation/debug";
-import { useWindowSize } from "#/src/platform/window";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { ContactsSnackbar } from "./cards/contacts-snackbar";
 import { MavuRecentsListAndroidView } from "./list-view";
 import type { RecentsListStrings } from "./list-view/contract";
@@ -16,6 +17,7 @@ import { RecentsFilterEmptyState } from "./states/recents-filter-empty-state";
 import { RecentsNoRecentsState } from "./states/recents-no-recents-state";
 import { ROOMY_WINDOW_HEIGHT, useRecentsController } from "./use-recents-controller";
 
+const LIST_HEADER_HEIGHT = 64;
 const EMPTY_STATE_TOP = 118;
 const EMPTY_STATE_WITH_CONTACTS_TOP = 220;
 const FEW_CALLS_FOOTER_INSET = 340;
@@ -48,8 +50,10 @@ function useListStrings(selectedCount: number): RecentsListStrings {
 }
 
 export function RecentsScreen() {
+  const { t } = useLingui();
   const topInset = useListTopInset();
   const { height: windowHeight } = useWindowSize();
+  const fontScale = useFontScale();
   const useCallButtonLayout = useFeatureFlag(RECENTS_FLAGS.callButtonLayout);
   const reservedBottomInset = useLiveTranscribeOverlayBottomInset();
   const recents = useRecentsController({ reservedBottomInset });
@@ -107,6 +111,17 @@ export function RecentsScreen() {
         onClearAll={recents.clearAll}
         onCallSettingsPress={recents.onCallSettingsPress}
       />
+      {screenState === "unavailable" ? (
+        <View className="absolute inset-x-0 bottom-0" style={{ top: topInset + LIST_HEADER_HEIGHT }}>
+          <UnfilledList
+            name="recents-unavailable"
+            title={t`Couldn't load your recents`}
+            text={t`Please check your connection and try again.`}
+            bottomInset={reservedBottomInset}
+            action={{ label: t`Try again`, loading: recents.isRetrying, onPress: recents.retry }}
+          />
+        </View>
+      ) : null}
       {isFilterEmpty ? <RecentsFilterEmptyState filter={filter} /> : null}
       {screenState === "empty-no-permission" ? (
         <View className="absolute inset-x-0 bottom-0" style={{ top: EMPTY_STATE_TOP }}>
@@ -117,7 +132,10 @@ export function RecentsScreen() {
         <View
           className="absolute inset-x-0 bottom-0"
           style={{
-            top: windowHeight < ROOMY_WINDOW_HEIGHT ? EMPTY_STATE_TOP : EMPTY_STATE_WITH_CONTACTS_TOP,
+            top:
+              windowHeight / fontScale < ROOMY_WINDOW_HEIGHT
+                ? EMPTY_STATE_TOP
+                : EMPTY_STATE_WITH_CONTACTS_TOP,
           }}
         >
           <RecentsNoRecentsState {...suggested} />

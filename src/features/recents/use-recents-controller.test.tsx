@@ -1,4 +1,6 @@
 // @vitest-environment jsdom
+import { i18n } from "@lingui/core";
+import { I18nProvider } from "@lingui/react";
 import { act, cleanup, renderHook, waitFor } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend, refusal } from "#/src/api/testing";
@@ -39,14 +41,20 @@ const history = (count: number) =>
 const setContacts = (contacts: "granted" | "limited" | "denied" | "blocked") =>
   usePermissionsStore.setState(({ statuses }) => ({ statuses: { ...statuses, contacts } }));
 
-async function open(count: number, deletion: () => unknown = () => ({})) {
-  const { wrapper, sent } = createTestBackend({
-    "GET /calls/recent": history(count),
+async function open(calls: number | (() => unknown), deletion: () => unknown = () => ({})) {
+  const { wrapper: Backend, sent } = createTestBackend({
+    "GET /calls/recent": typeof calls === "number" ? history(calls) : calls,
     "DELETE /calls/bulk": deletion,
     "GET /users/me": {},
     "GET /content/service-providers": { service_providers: [] },
   });
-  const { result } = renderHook(() => useRecentsController(), { wrapper });
+  const { result } = renderHook(() => useRecentsController(), {
+    wrapper: ({ children }) => (
+      <I18nProvider i18n={i18n}>
+        <Backend>{children}</Backend>
+      </I18nProvider>
+    ),
+  });
   expect(result.current.screenState).toBe("loading");
   await waitFor(() => expect(result.current.screenState).not.toBe("loading"));
   return {
@@ -87,6 +95,15 @@ it.each([
 ])("has room below %d rows in a window %d high for %d suggestions", (rowCount, windowHeight, expected) => {
   const insets = { topInset: 0, bottomInset: 0, reservedBottomInset: 0 };
   expect(countFittingSuggestions({ rowCount, windowHeight, ...insets })).toBe(expected);
+});
+
+it("takes a history that couldn't be loaded for no empty one, and loads it again", async () => {
+  let answer: unknown = refusal(500);
+  const { recents } = await open(() => answer);
+  expect(recents.current.screenState).toBe("unavailable");
+  answer = history(4);
+  act(() => recents.current.retry());
+  await waitFor(() => expect(recents.current.screenState).toBe("full-list"));
 });
 
 it("edits from all calls, and deletes every call of the chosen rows", async () => {

@@ -13,7 +13,7 @@ import { useSuggestedContacts } from "./suggestions/use-suggested-contacts";
 import { useVisibleRecents } from "./use-visible-recents";
 
 export type RecentsScreenState =
-  "loading" | "empty-with-permission" | "empty-no-permission" | "few-calls" | "full-list";
+  "loading" | "unavailable" | "empty-with-permission" | "empty-no-permission" | "few-calls" | "full-list";
 
 const FEW_CALLS = 3;
 /** A lower window has no height to spare around an offer. */
@@ -59,11 +59,13 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
   const { prefetchServiceProviderLogoForPhoneNumber, pushToDetail } = useDetailsNavigator();
   const contacts = usePermission("contacts");
   const hasContactsPermission = contacts.isGranted || contacts.isLimited;
-  const { allRecents, isLoading, deleteByIds, clearAll } = useVisibleRecents();
+  const { allRecents, isLoading, hasFailed, isRetrying, retry, deleteByIds, clearAll } = useVisibleRecents();
   const { stopEditing, ...mode } = useListMode();
   const [isSnackbarDismissed, setIsSnackbarDismissed] = useState(false);
 
-  const screenState = getScreenState(isLoading, allRecents.length, hasContactsPermission);
+  const screenState = hasFailed
+    ? "unavailable"
+    : getScreenState(isLoading, allRecents.length, hasContactsPermission);
   const isEmpty = screenState === "empty-with-permission";
   const hasFewCalls = screenState === "few-calls";
 
@@ -91,6 +93,8 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
     rows: allRecents.filter(RECENTS_FILTERS[mode.filter]),
     allRecents,
     screenState,
+    isRetrying,
+    retry,
     hasContactsPermission,
     showFewCallsFooter,
     showContactsSnackbar: screenState === "full-list" && !hasContactsPermission && !isSnackbarDismissed,

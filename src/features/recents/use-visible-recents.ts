@@ -1,4 +1,5 @@
-import { t } from "@lingui/core/macro";
+import type { MessageDescriptor } from "@lingui/core";
+import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { useRecentCalls, useSoftDeleteUserCalls } from "#/src/api/queries/calls";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
@@ -15,9 +16,17 @@ import { buildServiceProviderLookups } from "./rows/service-provider-lookups";
 const NO_CALLS: RecentCallGroup[] = [];
 const NO_PROVIDERS: ServiceProvider[] = [];
 
+function useTranslated<Key extends string>(labels: Readonly<Record<Key, MessageDescriptor>>) {
+  const { t } = useLingui();
+  const translated = Object.entries<MessageDescriptor>(labels).map(([key, label]) => [key, t(label)]);
+  return Object.fromEntries(translated) as Record<Key, string>;
+}
+
 /** The call history as the user left it: what they delete is gone at once, and back when that failed. */
 export function useVisibleRecents() {
-  const { data: groups = NO_CALLS, isLoading } = useRecentCalls();
+  const { t } = useLingui();
+  const history = useRecentCalls();
+  const { data: groups = NO_CALLS } = history;
   const { data: providers = NO_PROVIDERS } = useServiceProviders();
   const { data: lineLabels } = useGetUser((user) => user.settings?.phone_number_labels);
   const { mockCount } = useDebugOverrides("recents");
@@ -25,7 +34,9 @@ export function useVisibleRecents() {
   const [hiddenIds, setHiddenIds] = useState<ReadonlySet<string>>(new Set());
 
   const lookups = buildServiceProviderLookups(providers);
-  const rows = selectRecents(groups, lookups, lineLabels, RECENTS_PHONE_TAG_LABELS, RECENTS_SUBTITLE_LABELS);
+  const tagLabels = useTranslated(RECENTS_PHONE_TAG_LABELS);
+  const subtitleLabels = useTranslated(RECENTS_SUBTITLE_LABELS);
+  const rows = selectRecents(groups, lookups, lineLabels, tagLabels, subtitleLabels);
   const allRecents = applyDebugMockCount(rows, mockCount).filter(({ id }) => !hiddenIds.has(id));
 
   const deleteRows = async (deleted: readonly RecentsRow[], body?: DeleteCallsBody) => {
@@ -41,7 +52,11 @@ export function useVisibleRecents() {
 
   return {
     allRecents,
-    isLoading,
+    isLoading: history.isLoading,
+    /** Nothing was ever loaded, which is not the same as having no calls. */
+    hasFailed: !history.data && (history.errorUpdateCount > 0 || history.failureCount > 0),
+    isRetrying: history.isFetching,
+    retry: () => void history.refetch(),
     deleteByIds(ids: readonly string[]): void {
       const deleted = allRecents.filter(({ id }) => ids.includes(id));
       const callSids = new Set(deleted.flatMap((row) => row.callSids));

@@ -24,6 +24,14 @@ function change(next: Element[]) {
   for (const element of covered) element.inert = true;
 }
 
+/** The window inside a cover, named by its heading where it has no name of its own. */
+function findWindow(cover: Element): Element {
+  const window = cover.querySelector('[role="dialog"], [role="menu"]') ?? cover;
+  const heading = window.querySelector('h1, h2, h3, [role="heading"]');
+  if (window.role === "dialog" && heading) window.ariaLabel ??= heading.textContent;
+  return window;
+}
+
 /** A text field would bring its keyboard back. */
 const takesFocusBack = (element: Element | null): element is HTMLElement =>
   element instanceof HTMLElement && !element.matches("input, textarea");
@@ -35,10 +43,16 @@ export const useCover: UseCover = (isCovering = true) => {
     if (!isCovering || !cover) return;
     const focusedBefore = document.activeElement;
     change([...covers, cover]);
-    if (!cover.contains(focusedBefore)) {
-      accessibility.setFocus(cover.querySelector('[role="dialog"], [role="menu"]') ?? cover);
-    }
+    let frame = 0;
+    const takeFocus = () => {
+      if (cover.contains(document.activeElement)) return;
+      accessibility.setFocus(findWindow(cover));
+      // What fades in is hidden at first, and can't have the focus yet.
+      if (getComputedStyle(cover).visibility === "hidden") frame = requestAnimationFrame(takeFocus);
+    };
+    takeFocus();
     return () => {
+      cancelAnimationFrame(frame);
       change(covers.filter((other) => other !== cover));
       const isFocusLost = document.activeElement === document.body || cover.contains(document.activeElement);
       if (isFocusLost && takesFocusBack(focusedBefore)) focusedBefore.focus({ preventScroll: true });

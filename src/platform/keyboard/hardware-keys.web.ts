@@ -8,7 +8,12 @@ function walk(from: HTMLElement, role: keyof typeof GROUPS, step: number): boole
   const group = from.closest(`[role="${GROUPS[role]}"]`);
   if (!group) return false;
   const members = [...group.querySelectorAll<HTMLElement>(`[role="${role}"]:not([aria-disabled="true"])`)];
-  members.at((members.indexOf(from) + step) % members.length)?.focus();
+  // A menu that has just opened has the focus itself.
+  const place = from === group && step < 0 ? 0 : members.indexOf(from);
+  const next = members.at((place + step) % members.length);
+  next?.focus();
+  // The choice moves along. Where nothing is chosen yet, a press may mean more than to choose.
+  if (from.ariaChecked === "true") next?.click();
   return true;
 }
 
@@ -16,9 +21,10 @@ function walk(from: HTMLElement, role: keyof typeof GROUPS, step: number): boole
 function onKeyDown(event: KeyboardEvent) {
   const { target: control, key } = event;
   if (event.defaultPrevented || !(control instanceof HTMLElement)) return;
-  const role = control.getAttribute("role") ?? "";
+  const ownRole = control.getAttribute("role") ?? "";
+  const role = ownRole === "menu" ? "menuitem" : ownRole;
   const step = STEPS[key];
-  if (key === " " && PRESSED_BY_SPACE.has(role)) control.click();
+  if (key === " " && PRESSED_BY_SPACE.has(ownRole)) control.click();
   else if (!step || !(role in GROUPS) || !walk(control, role as keyof typeof GROUPS, step)) return;
   // The page would scroll as well.
   event.preventDefault();

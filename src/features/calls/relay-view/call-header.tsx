@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { NameText } from "#/src/design-system/name-text";
 import { Text } from "#/src/design-system/text";
 import { CallState } from "#/src/platform/rtc/contract";
 import type { MavuRelayCallViewProps, RelayCallStrings } from "./contract";
@@ -28,16 +29,15 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
   const duration = formatElapsed(elapsedSeconds);
   return (
     <View className="min-h-12 flex-row items-center gap-3 border-neutral-weaker border-b px-5 py-2">
-      <Text
+      <NameText
         variant="ppmoriSubheadingHigh"
         maxFontSize={24}
         role="heading"
-        numberOfLines={1}
         accessibilityLabel={fill(strings.callDetailsTemplate, { title: name })}
         className="flex-1 text-neutral-strongest"
       >
         {name}
-      </Text>
+      </NameText>
       <Text
         variant="body2Normal"
         maxFontSize={22}

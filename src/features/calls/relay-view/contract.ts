@@ -188,5 +188,6 @@ export interface MavuRelayCallViewProps {
   onUseIntroMessage(): void;
   onWaitMessageDue(event: { text: string }): void;
   onFooterAccessoryPress(event: { action: string }): void;
-  onOverlayActionPress(event: { action: NativeRelayCallOverlayAction }): void;
+  /** Without `itemId`, the first item with that action is meant. */
+  onOverlayActionPress(event: { action: NativeRelayCallOverlayAction; itemId?: string }): void;
 }

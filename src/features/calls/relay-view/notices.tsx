@@ -173,7 +173,11 @@ export function CallNotices({
   return (
     <View className="flex-row flex-wrap gap-2">
       {overlayItems.map((item) => (
-        <OverlayItem key={item.id} item={item} onAction={(action) => on.onOverlayActionPress({ action })} />
+        <OverlayItem
+          key={item.id}
+          item={item}
+          onAction={(action) => on.onOverlayActionPress({ action, itemId: item.id })}
+        />
       ))}
       {captionsEnabled ? null : (
         <CallNotice

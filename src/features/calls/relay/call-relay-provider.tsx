@@ -10,9 +10,10 @@ import { useCallDisplaySettingsStore } from "../preferences";
 import { NativeRelayCallOverlayAction } from "../relay-view/contract";
 import { CallLanguageContext } from "./call-language-context";
 import { CallRelayContext, type RelayCallViewProps } from "./call-relay-context";
-import { type CallWithoutWords, useFirstHeldCall } from "./call-without-words";
+import { type CallWithoutWords, useHeldCalls } from "./call-without-words";
 import { useCallFooterAccessories } from "./footer-accessories";
 import { buildNativeRelayCallDataProps } from "./relay-call-data-props";
+import { getHeldCallId } from "./relay-call-overlay-items";
 import { useCallActions } from "./use-call-actions";
 import { useCallAudio } from "./use-call-audio";
 import { useCallCaptions } from "./use-call-captions";
@@ -26,15 +27,15 @@ import { useKeyboardTyping } from "./use-keyboard-typing";
 function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   const audioDevices = useCallStore((state) => state.audioDevices);
   const selectedAudioDevice = useCallStore((state) => state.selectedAudioDevice);
-  const [heldCallId, heldCallEntry] = useFirstHeldCall();
+  const heldCalls = useHeldCalls();
   const localUserId = useGetUser((user) => user.id).data;
   const sendMessageOnReturn = useSettings((settings) => settings.send_msg_on_return).data;
   const transcriptFontSize = useCallDisplaySettingsStore((settings) => settings.fontSize);
   return buildNativeRelayCallDataProps({
+    activeCallId,
     audioDevices,
     entry,
-    heldCallEntry,
-    heldCallId,
+    heldCalls,
     localUserId,
     nativeCallId: activeCallId && getNativeCallIdForActiveCall(activeCallId),
     selectedAudioDevice,
@@ -80,8 +81,8 @@ export function CallRelayProvider({
     keyboardOpenBlocked: isSheetOpen,
   });
 
-  const overlayActions: Partial<Record<NativeRelayCallOverlayAction, () => unknown>> = {
-    [NativeRelayCallOverlayAction.OpenMicrophoneSettings]: MavuPermissions.openSettings,
+  const overlayActions: Partial<Record<NativeRelayCallOverlayAction, (heldCallId?: string) => unknown>> = {
+    [NativeRelayCallOverlayAction.OpenMicrophoneSettings]: () => MavuPermissions.openSettings(),
     [NativeRelayCallOverlayAction.EndHeldCall]: endHeldCall,
     [NativeRelayCallOverlayAction.SwapHeldCall]: swapCalls,
   };
@@ -109,7 +110,7 @@ export function CallRelayProvider({
     onUseIntroMessage: () => handleUseIntroMessage(),
     onWaitMessageDue: ({ text }) => handleWaitMessageDue(text),
     onFooterAccessoryPress: handleFooterAccessoryPress,
-    onOverlayActionPress: ({ action }) => void overlayActions[action]?.(),
+    onOverlayActionPress: ({ action, itemId }) => void overlayActions[action]?.(getHeldCallId(itemId)),
   };
 
   return (

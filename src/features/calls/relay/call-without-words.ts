@@ -1,5 +1,5 @@
 import { useShallow } from "zustand/react/shallow";
-import { selectActiveCall, selectFirstHeldCallId } from "../engine/selectors";
+import { selectActiveCall, selectHeldCalls } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { CallEntry } from "../engine/types";
 
@@ -19,10 +19,6 @@ function withoutWords(entry: CallEntry | null | undefined): CallWithoutWords | n
 export const useActiveCallWithoutWords = (): CallWithoutWords | null =>
   useCallStore(useShallow((state) => withoutWords(selectActiveCall(state))));
 
-export function useFirstHeldCall(): [string | null, CallWithoutWords | null] {
-  const heldCallId = useCallStore(selectFirstHeldCallId);
-  const entry = useCallStore(
-    useShallow(({ calls }) => withoutWords(heldCallId === null ? null : calls.get(heldCallId))),
-  );
-  return [heldCallId, entry];
-}
+/** By their ids. Nobody speaks in them. */
+export const useHeldCalls = (): Readonly<Record<string, CallWithoutWords>> =>
+  useCallStore(useShallow((state) => Object.fromEntries(selectHeldCalls(state))));

@@ -1,10 +1,13 @@
 /** Runs at once, then ignores what follows within the given time. */
-export function firstOfBurst(run: () => Promise<void>, waitMs: number): () => Promise<void> {
+export function firstOfBurst<Arguments extends unknown[]>(
+  run: (...values: Arguments) => Promise<void>,
+  waitMs: number,
+): (...values: Arguments) => Promise<void> {
   let readyAt = 0;
-  return async () => {
+  return async (...values) => {
     const now = performance.now();
     if (now < readyAt) return;
     readyAt = now + waitMs;
-    await run();
+    await run(...values);
   };
 }

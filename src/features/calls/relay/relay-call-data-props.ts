@@ -8,10 +8,10 @@ import { buildNativeRelayCallOverlayItems } from "./relay-call-overlay-items";
 import { getRelayCallStrings } from "./relay-call-strings";
 
 export interface RelayCallDataInput {
+  activeCallId?: string | null;
   audioDevices: readonly AudioDevice[];
   entry: CallWithoutWords;
-  heldCallEntry: CallWithoutWords | null;
-  heldCallId: string | null;
+  heldCalls?: Readonly<Record<string, CallWithoutWords>>;
   localUserId?: string;
   nativeCallId?: string | null;
   selectedAudioDevice?: AudioDevice;
@@ -41,10 +41,10 @@ const getShownState = ({ direction, state }: CallWithoutWords): CallState =>
 
 /** What the call's view shows besides its words, from the call as the app knows it. */
 export function buildNativeRelayCallDataProps({
+  activeCallId,
   audioDevices: devices,
   entry,
-  heldCallEntry,
-  heldCallId,
+  heldCalls,
   localUserId,
   nativeCallId,
   selectedAudioDevice: selected,
@@ -63,7 +63,7 @@ export function buildNativeRelayCallDataProps({
     micDisabled: entry.micDisabled,
     muted: entry.micDisabled || entry.mute,
     nativeCallId: nativeCallId ?? undefined,
-    overlayItems: buildNativeRelayCallOverlayItems({ entry, heldCallEntry, heldCallId }),
+    overlayItems: buildNativeRelayCallOverlayItems({ activeCallId, entry, heldCalls }),
     participants: Object.fromEntries(
       [...entry.participants].map(([number, party]) => [number, toParticipantRecord(party)]),
     ),

@@ -16,14 +16,35 @@ const { Chip, HeldCallBanner } = NativeRelayCallOverlayItemKind;
 const firstWithText = (texts: (string | undefined)[]): string | undefined =>
   texts.map((text) => text?.trim()).find(Boolean);
 
-function buildHeldCallBanner(heldCallId: string, held: CallWithoutWords): RelayCallOverlayItem {
+const HELD_CALL = "held-call:";
+
+/** Whose banner was pressed; none where the view doesn't tell, or it wasn't a held call's. */
+export const getHeldCallId = (itemId?: string): string | undefined =>
+  itemId?.startsWith(HELD_CALL) ? itemId.slice(HELD_CALL.length) : undefined;
+
+function buildHeldCallBanner(
+  heldCallId: string,
+  held: CallWithoutWords,
+  isActive: boolean,
+): RelayCallOverlayItem {
+  const id = `${HELD_CALL}${heldCallId}`;
+  // It couldn't be resumed: its name is the screen's title already.
+  if (isActive) {
+    return {
+      id,
+      kind: HeldCallBanner,
+      text: t`On hold`,
+      actionLabel: t`Resume`,
+      action: NativeRelayCallOverlayAction.SwapHeldCall,
+    };
+  }
   const { participants, otherSideNumber, displayName } = held;
   const [, party] = findParticipant(participants, otherSideNumber, getCountryCode()) ?? [];
   const names = [party?.displayName, party?.formattedNumber, displayName, otherSideNumber];
   const label = firstWithText(names) ?? t`Unknown caller`;
   const emphasizedText = t`on hold`;
   return {
-    id: `held-call:${heldCallId}`,
+    id,
     kind: HeldCallBanner,
     text: t`${label} is ${emphasizedText}`,
     emphasizedText,
@@ -64,16 +85,17 @@ function findRingingParticipants({
 
 /** The notices over the transcript, the most important first. */
 export function buildNativeRelayCallOverlayItems({
+  activeCallId,
   entry,
-  heldCallEntry,
-  heldCallId,
+  heldCalls = {},
 }: {
+  activeCallId?: string | null;
   entry: CallWithoutWords;
-  heldCallEntry: CallWithoutWords | null;
-  heldCallId: string | null;
+  heldCalls?: Readonly<Record<string, CallWithoutWords>>;
 }): RelayCallOverlayItem[] {
-  const items: RelayCallOverlayItem[] = [];
-  if (heldCallId && heldCallEntry) items.push(buildHeldCallBanner(heldCallId, heldCallEntry));
+  const items = Object.entries(heldCalls).map(([id, held]) =>
+    buildHeldCallBanner(id, held, id === activeCallId),
+  );
   if (entry.isReconnecting) {
     items.push({
       id: "reconnecting",

@@ -17,7 +17,7 @@ import {
 } from "../engine/types";
 import { buildNativeRelayCallDataProps } from "./relay-call-data-props";
 import { selectRelayCallMessages } from "./relay-call-messages";
-import { buildNativeRelayCallOverlayItems } from "./relay-call-overlay-items";
+import { buildNativeRelayCallOverlayItems, getHeldCallId } from "./relay-call-overlay-items";
 
 const ANN = "+12125550123";
 const BEN = "+13125550107";
@@ -80,8 +80,7 @@ describe("the notices of a call", () => {
   const itemsOf = (entry: CallEntry, held?: CallEntry) =>
     buildNativeRelayCallOverlayItems({
       entry,
-      heldCallEntry: held ?? null,
-      heldCallId: held ? "held" : null,
+      heldCalls: held && { held },
     });
 
   it("come in the order of their weight", () => {
@@ -108,6 +107,20 @@ describe("the notices of a call", () => {
     ]);
   });
 
+  it("tell every waiting call, and the one on the screen without its name", () => {
+    const held = entryWith({ isOnHold: true, displayName: "Ann" });
+    const items = buildNativeRelayCallOverlayItems({
+      activeCallId: "a",
+      entry: held,
+      heldCalls: { a: held, b: held, c: held },
+    });
+    expect(items.map(({ id, actionLabel }) => [getHeldCallId(id), actionLabel])).toEqual([
+      ["a", "Resume"],
+      ["b", "End"],
+      ["c", "End"],
+    ]);
+  });
+
   it("name whoever can't be named otherwise", () => {
     const nameless = entryWith({ otherSideNumber: " ", displayName: "", participants: OrderedMap.empty() });
     expect(itemsOf(entryWith(), nameless)[0]?.text).toBe("Unknown caller is on hold");
@@ -124,8 +137,6 @@ describe("what the call's view is told", () => {
     buildNativeRelayCallDataProps({
       audioDevices: [speaker, earpiece],
       entry: entryWith(),
-      heldCallEntry: null,
-      heldCallId: null,
       transcriptFontSize: 22,
       ...fields,
     });

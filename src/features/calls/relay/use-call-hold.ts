@@ -20,6 +20,12 @@ async function resumeInstead(heldCallId: string, activeCallId: string): Promise<
   }
 }
 
+/** The call on the screen, which went back on hold when it couldn't be resumed. */
+const resumeAgain = (callId: string): Promise<void> =>
+  MavuRtc.resumeCall(callId).catch((error) =>
+    logger.error("failed to resume the active call", { callId, error }),
+  );
+
 /** The line's own events then move the calls on the screen. */
 async function swap(activeCallId: string, heldCallId: string): Promise<void> {
   logger.debug(`swap active=${activeCallId} <-> held=${heldCallId}`);
@@ -32,8 +38,8 @@ async function swap(activeCallId: string, heldCallId: string): Promise<void> {
   await resumeInstead(heldCallId, activeCallId);
 }
 
-function endHeldCall(): void {
-  const heldCallId = selectFirstHeldCallId(useCallStore.getState());
+/** The first one, where none is named. */
+function endHeldCall(heldCallId = selectFirstHeldCallId(useCallStore.getState())): void {
   if (heldCallId === null) return;
   logger.debug(`ending held call ${heldCallId}`);
   void endCall(heldCallId);
@@ -42,16 +48,17 @@ function endHeldCall(): void {
 export function createHoldControls() {
   let isSwapping = false;
 
-  const swapCalls = firstOfBurst(async () => {
+  const swapCalls = firstOfBurst(async (wanted?: string) => {
     if (isSwapping) {
       logger.debug("swap already in progress, ignoring");
       return;
     }
     const state = useCallStore.getState();
-    const heldCallId = selectFirstHeldCallId(state);
+    const heldCallId = wanted ?? selectFirstHeldCallId(state);
     if (state.activeCallId === null || heldCallId === null) return;
     isSwapping = true;
-    await swap(state.activeCallId, heldCallId);
+    if (heldCallId === state.activeCallId) await resumeAgain(heldCallId);
+    else await swap(state.activeCallId, heldCallId);
     isSwapping = false;
   }, HOLD_DEBOUNCE_MS);
 

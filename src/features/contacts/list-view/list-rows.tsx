@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { Avatar } from "#/src/design-system/avatar";
 import { cn } from "#/src/design-system/cn";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { type TypographyVariant, typographyDefinitions } from "#/src/design-system/tokens/typography";
@@ -70,14 +71,9 @@ export const ListRow = ({
     >
       {avatar}
       <View className="min-w-0 flex-1 gap-0.5">
-        <Text
-          variant="body2High"
-          maxFontSize={MAX_FONT_SIZE}
-          numberOfLines={1}
-          className="text-neutral-strongest"
-        >
+        <NameText variant="body2High" maxFontSize={MAX_FONT_SIZE} className="text-neutral-strongest">
           {title}
-        </Text>
+        </NameText>
         {subtitle ? (
           <Text
             variant="footnoteNormal"

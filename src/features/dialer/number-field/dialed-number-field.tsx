@@ -21,6 +21,9 @@ import { fitFontSize } from "./fit-font-size";
 export const DIALER_INPUT_HEIGHT = 56;
 /** On each side of the number. */
 const DIALER_INPUT_MARGIN = 20;
+/** In a low window the number stands beside the buttons in the corner. */
+const MARGIN_BESIDE_BUTTONS = 56;
+const LOW_NUMBER_AREA = 130;
 /** Of the number's area: above and below it others are drawn. */
 const MAX_HEIGHT_SHARE = 1 / 3;
 
@@ -37,6 +40,9 @@ export interface DialedNumberFieldProps {
   /** Otherwise the field moves its cursor by itself. */
   shouldControlSelection: boolean;
   isCursorVisible: boolean;
+  /** A key of a real keyboard. */
+  onKey: (key: string) => void;
+  onSubmit: () => void;
   onChangeText: (text: string) => void;
   onSelectionChange: (selection: TextSelection) => void;
   onTap: () => void;
@@ -78,6 +84,8 @@ export function DialedNumberField({
   selection,
   shouldControlSelection,
   isCursorVisible,
+  onKey,
+  onSubmit,
   onChangeText,
   onSelectionChange,
   ...presses
@@ -89,6 +97,7 @@ export function DialedNumberField({
   const scaledFontSize = fontSize * Math.min(useFontScale(), maxScale);
   const highestFontSize = Math.min(scaledFontSize, valueContainerHeight * MAX_HEIGHT_SHARE);
   const { width } = useWindowSize();
+  const margin = valueContainerHeight < LOW_NUMBER_AREA ? MARGIN_BESIDE_BUTTONS : DIALER_INPUT_MARGIN;
   useNativePresses({ input, ...presses });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of text or selection brings the native cursor back
@@ -102,6 +111,9 @@ export function DialedNumberField({
       ref={input}
       value={value}
       selection={shouldControlSelection ? selection : undefined}
+      onKeyPress={({ nativeEvent }) => onKey(nativeEvent.key)}
+      onSubmitEditing={onSubmit}
+      blurOnSubmit={false}
       onChangeText={onChangeText}
       onSelectionChange={({ nativeEvent }) => onSelectionChange(nativeEvent.selection)}
       accessibilityLabel={t`Dialed number`}
@@ -127,7 +139,7 @@ export function DialedNumberField({
           fontFamily,
           fontWeight: weight,
           letterSpacing,
-          fontSize: fitFontSize(value, highestFontSize, width - 2 * DIALER_INPUT_MARGIN),
+          fontSize: fitFontSize(value, highestFontSize, width - 2 * margin),
         },
       ]}
     />

@@ -1,4 +1,4 @@
-import { Gesture } from "react-native-gesture-handler";
+import { Gesture, PointerType } from "react-native-gesture-handler";
 
 const COPY_PASTE_TAP_MAX_DURATION_MS = 300;
 const COPY_PASTE_LONG_PRESS_DURATION_MS = 450;
@@ -19,8 +19,9 @@ export function useDialerValueContainerGesture({
   const tap = Gesture.Tap()
     .maxDuration(COPY_PASTE_TAP_MAX_DURATION_MS)
     .runOnJS(true)
-    .onEnd((_event, succeeded) => {
-      if (succeeded) requestShowCopyPasteMenu();
+    .onEnd(({ pointerType }, succeeded) => {
+      // A browser reports the return key as a tap.
+      if (succeeded && pointerType !== PointerType.KEY) requestShowCopyPasteMenu();
     });
   const longPress = Gesture.LongPress()
     .minDuration(COPY_PASTE_LONG_PRESS_DURATION_MS)

@@ -8,7 +8,7 @@ import type { DialerContactSuggestion } from "#/src/platform/contacts";
 import { useWindowSize } from "#/src/platform/window";
 import { HighlightedNumber } from "./highlighted-number";
 import { numberOf, type TypedDigits } from "./matching";
-import { SUGGESTION_MAX_FONT_SIZE, SUGGESTION_ROW_HEIGHT, SUGGESTION_TEXT_STYLE } from "./text-style";
+import { SUGGESTION_MAX_FONT_SIZE, SUGGESTION_ROW_HEIGHT } from "./text-style";
 import { useDialerSuggestion } from "./use-dialer-suggestion";
 
 const SUGGESTION_ENTERING = FadeIn.duration(150);
@@ -16,6 +16,13 @@ const SUGGESTION_EXITING = FadeOut.duration(150);
 const SUGGESTION_CONTENT_ENTERING = FadeIn.duration(140);
 const SUGGESTION_CONTENT_EXITING = FadeOut.duration(100);
 const LOW_WINDOW_HEIGHT = 720;
+/** A long name takes two small lines. */
+const NAME_STYLE = { lineHeight: 20, includeFontPadding: false };
+const SMALLEST_NAME = 0.7;
+const SIDE_MARGIN = 56;
+/** A narrower window gives up its margins before the name does. */
+const LEAST_ROW_WIDTH = 300;
+const LEAST_SIDE_MARGIN = 16;
 
 interface DialerSuggestionsProps {
   rawValue: string;
@@ -34,14 +41,15 @@ export function DialerSuggestions({
   onSelectNumber,
 }: DialerSuggestionsProps) {
   const { suggestion, typed } = useDialerSuggestion(hidden ? "" : rawValue, countryCode);
-  const { height } = useWindowSize();
+  const { width, height } = useWindowSize();
+  const margin = Math.max(LEAST_SIDE_MARGIN, Math.min(SIDE_MARGIN, (width - LEAST_ROW_WIDTH) / 2));
   if (!suggestion) return null;
   return (
     <Animated.View
       entering={SUGGESTION_ENTERING}
       exiting={SUGGESTION_EXITING}
-      className="pointer-events-box-none absolute inset-x-14 z-10 rounded-full bg-transparent-fills-thick shadow-md"
-      style={{ top, minHeight: SUGGESTION_ROW_HEIGHT }}
+      className="pointer-events-box-none absolute z-10 rounded-full bg-transparent-fills-thick shadow-md"
+      style={{ top, left: margin, right: margin, minHeight: SUGGESTION_ROW_HEIGHT }}
     >
       <SuggestionRow
         suggestion={suggestion}
@@ -86,9 +94,11 @@ function SuggestionRow({ suggestion, typed, variant, onSelectNumber }: Suggestio
           <Text
             variant={variant}
             maxFontSize={SUGGESTION_MAX_FONT_SIZE}
-            numberOfLines={1}
+            numberOfLines={2}
+            adjustsFontSizeToFit
+            minimumFontScale={SMALLEST_NAME}
             className="max-w-[45%] text-neutral-weak"
-            style={SUGGESTION_TEXT_STYLE}
+            style={NAME_STYLE}
           >
             {contact.displayName}
           </Text>

@@ -73,9 +73,9 @@ export function CallFriendCard({
       <Pressable
         role="button"
         accessibilityHint={t`Opens your contacts`}
-        hitSlop={{ top: 12, bottom: 12, left: 8, right: 8 }}
+        hitSlop={{ top: 12, bottom: 12, left: 16, right: 16 }}
         onPress={onSeeAllContacts}
-        className="flex-row items-center gap-1 self-start pl-2 active:opacity-60"
+        className="flex-row items-center gap-1 self-start active:opacity-60"
       >
         <Text variant="body2High" maxFontSize={TITLE_SIZE} className="text-neutral-strongest">
           {t`See all`}

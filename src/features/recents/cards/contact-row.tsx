@@ -1,11 +1,13 @@
 import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import type { SuggestedContact } from "../suggestions/selection";
 
-const MAX_NAME_SIZE = 32;
+/** Not larger than the heading of the card. */
+const MAX_NAME_SIZE = 20;
 
 export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onCall: () => void }) {
   const { t } = useLingui();
@@ -17,9 +19,8 @@ export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onC
           {initials}
         </Text>
       </View>
-      <Text
+      <NameText
         variant="body2Normal"
-        numberOfLines={1}
         maxFontSize={MAX_NAME_SIZE}
         className="-top-px flex-1 text-neutral-strongest"
       >
@@ -27,7 +28,7 @@ export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onC
         <Text variant="body2High" maxFontSize={MAX_NAME_SIZE} className="text-neutral-strongest">
           {lastName}
         </Text>
-      </Text>
+      </NameText>
       <Pressable
         role="button"
         accessibilityLabel={t`Call ${name}`}

@@ -58,13 +58,14 @@ export function EditHeader({
   strings,
   selectedIds,
   allIds,
+  isFiltered,
   onEditModeChange,
   onSelectionChange,
   onDeleteSelected,
 }: Pick<
   MavuRecentsListAndroidViewProps,
   "strings" | "selectedIds" | "onEditModeChange" | "onSelectionChange" | "onDeleteSelected"
-> & { allIds: string[] }) {
+> & { allIds: string[]; isFiltered: boolean }) {
   const isEverythingSelected = selectedIds.length > 0 && selectedIds.length === allIds.length;
   const deleteSelected = () => onDeleteSelected({ ids: selectedIds });
   return (
@@ -79,7 +80,9 @@ export function EditHeader({
         icon="trash"
         label={strings.deleteSelected}
         disabled={selectedIds.length === 0}
-        onPress={() => (isEverythingSelected ? confirmClearAll(strings, deleteSelected) : deleteSelected())}
+        onPress={() =>
+          isEverythingSelected && !isFiltered ? confirmClearAll(strings, deleteSelected) : deleteSelected()
+        }
       />
     </ListHeaderBar>
   );

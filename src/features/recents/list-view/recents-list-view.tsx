@@ -3,7 +3,7 @@ import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useToday } from "#/src/foundation/times/use-today";
-import { useFontScale } from "#/src/platform/window";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps } from "./contract";
 import { FilterChips } from "./filter-chips";
@@ -14,11 +14,14 @@ import { RecentsListRow } from "./recents-row";
 const ROW_HEIGHT = 66;
 const ROW_PADDING = 26;
 const TALL_ROW_SCALE = 1.3;
+/** In a narrower window the time would take the name's place. */
+const LEAST_WIDTH_FOR_TIME = 360;
 
 function useRowHeight(): { rowHeight: number; isTall: boolean } {
   const fontScale = useFontScale();
   const lineHeight = useLineHeights();
-  const isTall = fontScale > TALL_ROW_SCALE;
+  const { width } = useWindowSize();
+  const isTall = fontScale > TALL_ROW_SCALE || width < LEAST_WIDTH_FOR_TIME;
   const lines = lineHeight("body2High") + lineHeight("footnoteNormal") * (isTall ? 2 : 1);
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };
 }
@@ -45,7 +48,11 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
 
   return (
     <View className="bg-beige-weakest" style={[{ paddingTop: props.statusBarHeightDp }, props.style]}>
-      {isEditing ? <EditHeader {...props} allIds={shown.map(({ id }) => id)} /> : <ListHeader {...props} />}
+      {isEditing ? (
+        <EditHeader {...props} allIds={shown.map(({ id }) => id)} isFiltered={shown.length < rows.length} />
+      ) : (
+        <ListHeader {...props} />
+      )}
       {props.showFilters ? <FilterChips {...props} onFilterChange={changeFilter} /> : null}
       <WindowedList
         // Another choice of calls is read from its top.

@@ -4,6 +4,7 @@ import { Avatar } from "#/src/design-system/avatar";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
@@ -50,7 +51,7 @@ interface RecentsListRowProps
   caller?: Caller;
   today: number;
   selected: boolean;
-  /** With large letters the time takes a line of its own. */
+  /** With large letters or little width the time takes a line of its own. */
   isTall: boolean;
   onToggle: (id: string) => void;
 }
@@ -78,13 +79,8 @@ export function RecentsListRow({
   const calls = count > 1 ? t`${count} calls` : undefined;
   const callsOnPress = rowInteractionMode === "tap-to-call";
 
-  const time = (
-    <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-strong">
-      {when}
-    </Text>
-  );
   const missedMark = missedCall ? (
-    <Text variant="footnoteHigh" numberOfLines={1} className="text-danger-stronger">
+    <Text variant="footnoteHigh" className="text-danger-stronger">
       {strings.filterMissed}
     </Text>
   ) : null;
@@ -102,13 +98,12 @@ export function RecentsListRow({
         <CallerAvatar row={row} caller={caller} />
         <View className="flex-1 gap-0.5">
           <View className="flex-row gap-1">
-            <Text
+            <NameText
               variant="body2High"
-              numberOfLines={1}
               className={missedCall ? "text-danger-stronger" : "text-neutral-strongest"}
             >
               {title}
-            </Text>
+            </NameText>
             {count > 1 ? (
               <Text
                 className={missedCall ? "text-danger-stronger" : "text-neutral-strong"}
@@ -117,24 +112,25 @@ export function RecentsListRow({
           </View>
           <View className="flex-row items-center gap-1">
             <DirectionIcon outgoing={outgoing} missed={missedCall} />
-            <Text
+            <NameText
               variant="footnoteNormal"
-              numberOfLines={1}
               className={cn("flex-1", spam ? "text-warning-strongest" : "text-neutral-strong")}
             >
               {subtitle}
-            </Text>
+            </NameText>
           </View>
           {isTall ? (
-            <View className="flex-row gap-2">
-              {time}
+            <NameText variant="footnoteNormal" className="text-neutral-strong">
+              {`${when} `}
               {missedMark}
-            </View>
+            </NameText>
           ) : null}
         </View>
         {isTall ? null : (
           <View className="items-end gap-0.5">
-            {time}
+            <Text variant="footnoteNormal" className="text-neutral-strong">
+              {when}
+            </Text>
             {missedMark}
           </View>
         )}

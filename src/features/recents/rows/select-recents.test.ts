@@ -1,3 +1,4 @@
+import type { MessageDescriptor } from "@lingui/core";
 import { expect, it, vi } from "vitest";
 import type { RecentCall, RecentCallGroup, ServiceProvider } from "#/src/api/types";
 import { getDemoCallNumber } from "#/src/foundation/environment";
@@ -19,6 +20,11 @@ const BANK = "+12125550101";
 const provider = (fields: object, number = BANK, location = "New York") =>
   ({ name: "Bank", phone_numbers: [{ number, location }], ...fields }) as ServiceProvider;
 
+const textsOf = <Key extends string>(labels: Readonly<Record<Key, MessageDescriptor>>) =>
+  Object.fromEntries(
+    Object.entries<MessageDescriptor>(labels).map(([key, { message }]) => [key, message]),
+  ) as Record<Key, string>;
+
 const lines = { regular: "Mobile", quendo: "Mavu" };
 
 const select = (groups: RecentCallGroup[], providers: ServiceProvider[] = [], labels?: typeof lines) =>
@@ -26,8 +32,8 @@ const select = (groups: RecentCallGroup[], providers: ServiceProvider[] = [], la
     groups,
     buildServiceProviderLookups(providers),
     labels,
-    RECENTS_PHONE_TAG_LABELS,
-    RECENTS_SUBTITLE_LABELS,
+    textsOf(RECENTS_PHONE_TAG_LABELS),
+    textsOf(RECENTS_SUBTITLE_LABELS),
   );
 
 it.each<[string, RecentCallGroup, string]>([

@@ -9,7 +9,7 @@ import type { ServiceProviderLookups } from "./service-provider-lookups";
 
 type LineLabels = User["settings"]["phone_number_labels"];
 type TagLabels = Readonly<Record<string, string>>;
-type SubtitleLabels = typeof RECENTS_SUBTITLE_LABELS;
+type SubtitleLabels = Readonly<Record<keyof typeof RECENTS_SUBTITLE_LABELS, string>>;
 
 function getTaggedName({ phone_number, phone_tag }: RecentCallGroup, labels: TagLabels): string | undefined {
   if (!phone_tag) return undefined;

@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
 import { Avatar } from "#/src/design-system/avatar";
 import { cn } from "#/src/design-system/cn";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
@@ -68,13 +69,9 @@ export function VoicemailRow({
       <Avatar src={caller?.pictureUri} name={caller?.name} />
       <View className="flex-1 gap-0.5">
         <View className="flex-row items-center gap-3">
-          <Text
-            variant={isRead ? "body2Normal" : "body2High"}
-            numberOfLines={1}
-            className="flex-1 text-neutral-strongest"
-          >
+          <NameText variant={isRead ? "body2Normal" : "body2High"} className="flex-1 text-neutral-strongest">
             {name}
-          </Text>
+          </NameText>
           {isTall ? null : detail(when)}
         </View>
         <View className="flex-row gap-3">

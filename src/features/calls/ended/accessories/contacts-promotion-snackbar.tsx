@@ -9,7 +9,7 @@ export function ContactsPromotionSnackbar() {
   if (!displayName || isFavorite) return null;
   return (
     <Snackbar>
-      <Snackbar.Label>{displayName}</Snackbar.Label>
+      <Snackbar.Label numberOfLines={2}>{displayName}</Snackbar.Label>
       <Snackbar.Action
         testID="call-ended-accessory::contacts-promotion-cta"
         iconClassName="text-onbrand-strongest"

@@ -1,10 +1,11 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import { useRef, useState } from "react";
-import { Pressable, type TextInput, View } from "react-native";
+import { type TextInput, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Input } from "#/src/design-system/input";
 import { holdEvents } from "#/src/design-system/keypad/hold-events";
+import { Pressable } from "#/src/design-system/pressable";
 import { CANCEL_ENTERING, CANCEL_EXITING, SEARCH_FIELD_LAYOUT } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
 
