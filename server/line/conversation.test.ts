@@ -9,7 +9,7 @@ const MONDAY = new Date(2026, 0, 5);
 
 /** What the partner says to each message, one after the other. */
 function talk(number: string, ...messages: string[]) {
-  const conversation = new Conversation(partnerAt(number, MONDAY));
+  const conversation = new Conversation(partnerAt(number, MONDAY), "+12025550150");
   return messages.map((message) => conversation.reply([message]).sentences.join(" "));
 }
 
@@ -19,6 +19,7 @@ describe("a partner", () => {
     ["who is this?", /Maya/],
     ["Are you free on Saturday at 5?", /^On Saturday at 5 is perfect/],
     ["I use text to communicate.", /wait for your text/],
+    ["Which number do you see?", /says 202-555-0150/],
     ["Hola, ¿cómo estás?", /Muy bien/],
     ["Is it raining? And where are you?", /cleared up.*station/],
   ])("answers %j to the matter", (message, reply) => {

@@ -21,7 +21,11 @@ export class Conversation {
   private when = "";
   private lastReply: string[] = [];
 
-  constructor(readonly partner: Partner) {
+  constructor(
+    readonly partner: Partner,
+    /** The number that the partner's phone shows. */
+    private readonly caller = "",
+  ) {
     this.language = partner.language;
   }
 
@@ -108,7 +112,8 @@ export class Conversation {
     return (choices[times % choices.length] ?? "")
       .replace("{name}", name)
       .replace("{hours}", hours)
-      .replace("{website}", website);
+      .replace("{website}", website)
+      .replace("{caller}", this.caller.replace(/^\+1(\d{3})(\d{3})(\d{4})$/, "$1-$2-$3"));
   }
 
   private said(sentences: string[]): string[] {

@@ -26,6 +26,8 @@ export interface UserVoice {
   speaks: boolean;
   /** Their own words are written as well. */
   transcribed: boolean;
+  /** What the other party's phone says who calls. */
+  shownNumber: string;
 }
 
 /** The person, company or recording at the other end: speaks in sentences, listens, and answers. */
@@ -52,7 +54,7 @@ export class FarEnd {
     private readonly user: UserVoice,
     private readonly events: FarEndEvents,
   ) {
-    this.conversation = new Conversation(partner);
+    this.conversation = new Conversation(partner, user.shownNumber);
     this.menu = partner.kind === "company" ? new PhoneMenu(partner) : undefined;
     this.story = [...storyOf(partner, partner.language)];
   }

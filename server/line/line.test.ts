@@ -21,7 +21,7 @@ const user = {
   id: "user-1",
   number: "+12125550150",
   language: "en-US",
-  voice: { speaks: false, transcribed: false },
+  voice: { speaks: false, transcribed: false, shownNumber: "+12025550150" },
   hidesBadLanguage: false,
 };
 

@@ -102,6 +102,7 @@ export class Lines {
           voice: {
             speaks: settings.communication_preference !== "typing",
             transcribed: settings.transcribe_quendo_side === true,
+            shownNumber: settings.verified_caller_id_enabled ? own.personal_number : own.quendo_number,
           },
           hidesBadLanguage: settings.show_profanities === false,
         };

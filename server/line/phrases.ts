@@ -11,6 +11,7 @@ export type Topic =
   | "hours"
   | "place"
   | "price"
+  | "caller-id"
   | "representative"
   | "late"
   | "meal"
@@ -71,6 +72,7 @@ export const PHRASES: Record<Language, Phrases> = {
       ],
       ["hours", /\b(hours|open|close[sd]?|closing|opening)\b/i],
       ["place", /\b(where|address|located|location|directions|parking)\b/i],
+      ["caller-id", /\b((what|which) number|caller id|my number)\b/i],
       ["price", /\b(how much|price|cost|charge|fee|bill|pay)\b/i],
       ["representative", /\b(representative|operator|agent|real person|human|somebody|someone)\b/i],
       ["late", /\b(late|delayed|traffic|on my way|be there)\b/i],
@@ -94,6 +96,7 @@ export const PHRASES: Record<Language, Phrases> = {
       appointment: ["I'd love to. What day works for you?"],
       hours: ["I'm around all evening, so any time is fine."],
       place: ["Same place as last time, right by the station."],
+      "caller-id": ["My phone says {caller}."],
       price: ["I think it was about twenty dollars. I can look it up."],
       representative: ["It's only me here, I'm afraid."],
       late: ["Don't worry, I'm not there yet either."],
@@ -161,6 +164,7 @@ export const PHRASES: Record<Language, Phrases> = {
       ["appointment", /(cita|reservar?|reservaci[oó]n|quedar|mesa para)/i],
       ["hours", /(horario|abiert[oa]|abren|cierran|a qu[eé] hora)/i],
       ["place", /(d[oó]nde|direcci[oó]n|ubicad[oa])/i],
+      ["caller-id", /\b(qu[eé] n[uú]mero|mi n[uú]mero)/i],
       ["price", /(cu[aá]nto cuesta|precio|pagar|factura)/i],
       ["who", /(qui[eé]n (es|eres|habla)|c[oó]mo te llamas)/i],
       ["well-being", /(c[oó]mo est[aá]s?|qu[eé] tal|c[oó]mo te va)/i],
@@ -180,6 +184,7 @@ export const PHRASES: Record<Language, Phrases> = {
       appointment: ["¡Con gusto! ¿Qué día te viene bien?"],
       hours: ["Estoy en casa toda la tarde, cuando quieras."],
       place: ["En el mismo lugar de siempre, al lado de la plaza."],
+      "caller-id": ["Mi teléfono muestra el {caller}."],
       price: ["Creo que eran unos veinte dólares."],
       representative: ["Aquí solo estoy yo."],
       late: ["Tranquilo, yo tampoco he llegado."],

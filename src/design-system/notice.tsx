@@ -86,7 +86,8 @@ export function Notice({
   return (
     <TextClassContext value={content}>
       <View
-        accessible
+        // Read as one, unless there may be a link in it to press.
+        accessible={typeof children === "string"}
         accessibilityRole={type === "warning" ? "alert" : undefined}
         className={cn(rootVariants({ type, prominence }), className)}
         testID={testID}

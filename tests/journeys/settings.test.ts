@@ -17,7 +17,11 @@ const back = (page: Page) =>
 const isOn = (page: Page, testId: string) => inTab(page, testId).getAttribute("aria-checked");
 
 test("the settings act on the next call", async () => {
-  const page = await open("/settings", await createUser());
+  const ownNumber = await createUser();
+  const page = await open("/settings", ownNumber);
+  await inTab(page, "settings-phone-number").tap();
+  await inTab(page, "phone-number-caller-id-switch").tap();
+  await back(page);
   await inTab(page, "settings-call-preferences").tap();
   await inTab(page, "call-pref-hide-bad-language-switch").tap();
   await inTab(page, "call-pref-quick-replies").tap();
@@ -42,6 +46,11 @@ test("the settings act on the next call", async () => {
   await page.getByText(INTRO).first().waitFor();
   await page.evaluate(() => window.__phone.line.say("Where the hell were you?"));
   await page.getByText("Where the h*** were you?").first().waitFor();
+  await page.evaluate(() => window.__phone.line.quiet(false));
+  await page.getByLabel("Message input").fill("Which number do you see?");
+  await page.getByRole("button", { name: "Send message" }).tap();
+  const seen = ownNumber.replace(/^\+1(\d{3})(\d{3})/, "$1-$2-");
+  await page.getByText(`My phone says ${seen}.`).first().waitFor();
   await page.getByRole("button", { name: "call options", exact: false }).first().tap();
   await page.getByText("Spanish (US)").first().waitFor();
 });

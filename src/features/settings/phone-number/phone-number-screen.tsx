@@ -1,6 +1,7 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { View } from "react-native";
+import { InlineLink } from "#/src/design-system/inline-link";
 import { Notice } from "#/src/design-system/notice";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
@@ -43,14 +44,13 @@ const CallForwardingConsentNotice = ({ onPressConsentLink }: { onPressConsentLin
     <Text>
       <Trans>
         Call forwarding is available to users who signed the{" "}
-        <Text
-          role="link"
+        <InlineLink
           testID="phone-number-call-forwarding-consent-notice-link"
           onPress={onPressConsentLink}
           className="underline"
         >
           consent form
-        </Text>
+        </InlineLink>
         .
       </Trans>
     </Text>
