@@ -51,6 +51,12 @@ describe("what a failure sets off", () => {
     expect(signOut).toHaveBeenCalledWith({ skipDeviceSignOut: true });
   });
 
+  it("leaves the session to the screen on which its user is deleting the account", () => {
+    const policy = handleGlobalError({ isDeletingAccount: () => true, signOut });
+    refuse(policy, 401, "c", "account_deleted");
+    expect(signOut).not.toHaveBeenCalled();
+  });
+
   it("signs out once for many failures, and again after a failed sign-out", async () => {
     signOut.mockRejectedValue(new Error("no network"));
     const policy = handleGlobalError({ clearJwtCache, signOut });

@@ -1,6 +1,8 @@
 import { expect, it, vi } from "vitest";
 import {
+  EXTERNAL_URLS,
   errorToString,
+  openOutside,
   openSupportConversation,
   openSupportHome,
   openSupportNewMessage,
@@ -10,6 +12,8 @@ import {
 
 const navigate = vi.hoisted(() => vi.fn());
 vi.mock("expo-router", () => ({ router: { navigate } }));
+const openURL = vi.hoisted(() => vi.fn(async () => {}));
+vi.mock("#/src/platform/linking", () => ({ linking: { openURL } }));
 
 it.each([
   [() => openWebView("https://mavu.example"), "/webview", { url: "https://mavu.example", title: "" }],
@@ -35,3 +39,22 @@ it.each([
 });
 
 it("may fall back to nothing", () => expect(errorToString(null, "")).toBe(""));
+
+it("hands a page's links to the phone, but none that acts in the app", () => {
+  const { origin } = new URL(EXTERNAL_URLS.termsOfService);
+  const followed = [
+    "mailto:a@mail.example",
+    "tel:911",
+    "http://any.example/call?number=911",
+    `${origin}/settings`,
+  ];
+  const refused = [
+    "mavu://call?number=911",
+    "MAVU-DEV://call",
+    "intent://x#Intent;end",
+    "javascript:alert(1)",
+  ];
+  for (const url of [...followed, ...refused, `${origin}/call?number=911`, `${origin}/native-call/911`])
+    openOutside(url);
+  expect(openURL.mock.calls).toEqual(followed.map((url) => [url]));
+});
