@@ -108,3 +108,14 @@ it("takes a message where the phone takes no call, and tells the phone", async (
   const recording = await (await fetch(String(body.recording_url))).arrayBuffer();
   expect(recording.byteLength).toBeGreaterThan(11_000 * Number(voicemail.duration));
 });
+
+it("keeps callers away whom the user blocks, and spam where the user wants that", async () => {
+  const spammer = "+18335550163";
+  const refused = (from: string) => expect(__phone.line.callIn(from)).rejects.toThrow("blocks this number");
+  await refused(spammer);
+  await service.api(token, "DELETE", "/blocked-numbers", { blocked_numbers: [spammer] });
+  await service.api(token, "PATCH", "/settings", { block_spam_calls: true });
+  await refused(spammer);
+  await service.api(token, "PATCH", "/settings", { block_spam_calls: false });
+  await __phone.line.callIn(spammer);
+});
