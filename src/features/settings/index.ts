@@ -1,1 +1,1 @@
-export { useAppearanceStore } from "./appearance-store";
+export { appearanceActions, useAppearanceStore } from "./appearance-store";

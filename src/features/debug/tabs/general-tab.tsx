@@ -10,7 +10,7 @@ import {
   OVERLAY_VARIANTS,
 } from "#/src/features/live-transcribe";
 import { showRebrandPromotionDebugPreview } from "#/src/features/promotions";
-import { useAppearanceStore } from "#/src/features/settings";
+import { appearanceActions, useAppearanceStore } from "#/src/features/settings";
 import { type DebugControl, debugActions, useDebugStore } from "#/src/foundation/debug";
 import { authClient } from "#/src/services/auth/auth-client";
 import { DebugControls } from "../controls/debug-controls";
@@ -84,7 +84,7 @@ export function DebugGeneralTab() {
               key={value}
               label={label}
               isSelected={value === preference}
-              onPress={() => useAppearanceStore.setState({ preference: value })}
+              onPress={() => appearanceActions.setPreference(value)}
             />
           ))}
         </View>
