@@ -6,11 +6,13 @@ import { useTheme } from "#/src/design-system/theme";
 const GRADIENT_STYLE = { height: 72 };
 
 /** Registered styles, unlike classes, let one such view stand in another. */
-export const { LETS_TOUCHES_THROUGH } = StyleSheet.create({
+export const { LETS_TOUCHES_THROUGH, IS_TOUCHED_THROUGH } = StyleSheet.create({
+  /** Only the view itself: what stands in it can be touched. */
   LETS_TOUCHES_THROUGH: { pointerEvents: "box-none" },
+  IS_TOUCHED_THROUGH: { pointerEvents: "none" },
 });
 
-/** Stands at the lower edge, over a list that fades out beneath it and can still be touched above it. */
+/** Stands at the lower edge, over a list that fades out beneath it and can still be touched and swiped. */
 export function FooterState({
   bottomPadding,
   name,
@@ -34,7 +36,7 @@ export function FooterState({
       <View
         testID={`${name}-footer`}
         className="items-center gap-6 bg-beige-weakest px-6 pt-2"
-        style={{ paddingBottom: bottomPadding }}
+        style={[LETS_TOUCHES_THROUGH, { paddingBottom: bottomPadding }]}
       >
         {children}
       </View>

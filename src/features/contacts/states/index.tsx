@@ -6,7 +6,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text } from "#/src/design-system/text";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
-import { FooterState, LETS_TOUCHES_THROUGH } from "./footer-state";
+import { FooterState, IS_TOUCHED_THROUGH, LETS_TOUCHES_THROUGH } from "./footer-state";
 
 const FOOTER_PADDING = 112;
 
@@ -47,7 +47,7 @@ export function FavoritesEmptyState({
 }: FavoritesEmptyStateProps) {
   return (
     <FooterState name="contacts-favorites" bottomPadding={footerBottomPadding + bottomContentInset}>
-      <View className="gap-2">
+      <View className="gap-2" style={IS_TOUCHED_THROUGH}>
         <Text
           variant="ppmoriTitle1High"
           accessibilityRole="header"
