@@ -17,38 +17,38 @@ export function useVoicemailDeletion() {
   const { data: userId } = useGetUser((user) => user.id);
   const queryClient = useQueryClient();
 
-  const remove = async (
-    request: () => Promise<unknown>,
-    forget: (userId: string) => Promise<unknown>,
-    failure: string,
-  ): Promise<boolean> => {
-    try {
-      await request();
-    } catch {
-      toast.error(failure, { id: FAILURE_TOAST_ID });
-      return false;
-    }
-    if (userId) {
-      forget(userId).then(
-        () => invalidateVoicemailTranscriptionPreviews(queryClient, userId),
-        (error) => logger.error("Failed to forget transcriptions", { error }),
-      );
-    }
-    return true;
+  const changeTexts = (change: Promise<unknown>) =>
+    change.then(
+      () => invalidateVoicemailTranscriptionPreviews(queryClient, userId),
+      (error) => logger.error("Failed to change kept transcriptions", { error }),
+    );
+
+  const refuse = (message: string): false => {
+    toast.error(message, { id: FAILURE_TOAST_ID });
+    return false;
   };
 
   return {
-    deleteVoicemail: (id: string) =>
-      remove(
-        () => deleteSingle({ path: { id } }),
-        (user) => voicemailRepo.delete(user, id),
-        t`Couldn't delete the voicemail. Please try again.`,
-      ),
-    deleteAllVoicemails: () =>
-      remove(
-        () => deleteEverything({}),
-        (user) => voicemailRepo.deleteAll(user),
-        t`Couldn't delete your voicemails. Please try again.`,
-      ),
+    async deleteVoicemail(id: string): Promise<boolean> {
+      // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
+      const kept = userId ? voicemailRepo.get(userId, id).catch(() => null) : undefined;
+      if (userId) void changeTexts(voicemailRepo.delete(userId, id));
+      try {
+        await deleteSingle({ path: { id } });
+        return true;
+      } catch {
+        void kept?.then((text) => text && changeTexts(voicemailRepo.save(text)));
+        return refuse(t`Couldn't delete the voicemail. Please try again.`);
+      }
+    },
+    async deleteAllVoicemails(): Promise<boolean> {
+      try {
+        await deleteEverything({});
+      } catch {
+        return refuse(t`Couldn't delete your voicemails. Please try again.`);
+      }
+      if (userId) void changeTexts(voicemailRepo.deleteAll(userId));
+      return true;
+    },
   };
 }

@@ -100,21 +100,31 @@ it("tells a lost connection from a refusal, and starts over on request", async (
 });
 
 it("forgets the text of a deleted message, and brings back what couldn't be deleted", async () => {
+  let refuse = () => {};
   const { result, read } = setUp({
-    "DELETE /voicemails/b": { success: true },
-    "DELETE /voicemails/c": () => refusal(400),
+    // Without a network the answer may come after the app's end.
+    "DELETE /voicemails/b": () => new Promise(() => {}),
+    "DELETE /voicemails/c": () =>
+      new Promise((resolve) => {
+        refuse = () => resolve(refusal(400));
+      }),
   });
+  const kept = async (id: string) => Boolean(await result.current.repo.get("casey", id));
   await waitFor(() => expect(result.current.list.rows).toHaveLength(3));
-  await read("b");
-  await waitFor(async () => expect(await result.current.repo.get("casey", "b")).toBeTruthy());
+  for (const id of ["b", "c"]) {
+    await read(id);
+    await waitFor(async () => expect(await kept(id)).toBe(true));
+  }
 
   act(() => result.current.list.toggleEditing());
-  act(() => result.current.list.setSelectedIds(["b", "c"]));
-  act(() => result.current.list.deleteByIds(["b", "c"]));
+  act(() => result.current.list.setSelectedIds(["c", "b"]));
+  act(() => result.current.list.deleteByIds(["c", "b"]));
   expect(result.current.list).toMatchObject({ isEditing: true, selectedIds: [] });
-  await waitFor(async () => expect(await result.current.repo.get("casey", "b")).toBeFalsy());
+  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([false, false]));
+  refuse();
   await waitFor(() => expect(toast.getToasts()).toMatchObject([{ type: "error" }]));
   await waitFor(() => expect(result.current.list.rows.map(({ id }) => id)).toContain("c"));
+  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([false, true]));
 });
 
 it("opens a message with its caller, but not while the list is edited", async () => {

@@ -13,3 +13,11 @@ export const getBaseCallForwardingAction = (action: CallForwardingAction): BaseC
 /** The screen on which the flow begins. */
 export const setupScreenOf = (action: CallForwardingAction) =>
   `/call-forwarding/${getBaseCallForwardingAction(action)}` as const;
+
+type Step = "verifying" | "success" | "failure" | "troubleshoot";
+
+/** A step that knows its action also when it is the first to be opened, as after a reload. */
+export const withFlowAction = <Name extends Step>(
+  pathname: `/call-forwarding/${Name}`,
+  action: CallForwardingAction,
+) => ({ pathname, params: { action } }) as const;

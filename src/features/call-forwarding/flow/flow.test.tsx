@@ -87,7 +87,10 @@ it("dials what the screen says, whatever the flow was opened for", async () => {
   act(() => att && flow.current.setup.selectCarrier(att));
   await act(() => flow.current.setup.submit());
   expect(sendUssdCode).toHaveBeenCalledExactlyOnceWith("*21*2125550100#", expect.anything());
-  expect(router.navigate).toHaveBeenCalledWith("/call-forwarding/verifying");
+  expect(router.navigate).toHaveBeenCalledWith({
+    pathname: "/call-forwarding/verifying",
+    params: { action: "enable" },
+  });
 });
 
 it("proposes the carrier that the user forwarded with, until they choose another", async () => {

@@ -8,7 +8,7 @@ import {
   type CallForwardingCarrierOption,
   findCarrierOptionByUserCarrierInfo,
 } from "#/src/services/call-forwarding/carrier-options";
-import { getBaseCallForwardingAction } from "../flow/actions";
+import { getBaseCallForwardingAction, withFlowAction } from "../flow/actions";
 import { shouldSkipActivateCommand } from "../flow/debug-mocks";
 import { useCallForwardingActions, useCallForwardingStore } from "../flow/store";
 import { carrierSelectedName } from "../picker/search";
@@ -72,7 +72,7 @@ export function useInitialCallForwardingController({
     if (skipsCode || (await actions.runSelectedCarrierAction())) {
       returnWait?.start();
       await returnWait?.wait;
-      if (isMounted.current) router.navigate("/call-forwarding/verifying");
+      if (isMounted.current) router.navigate(withFlowAction("/call-forwarding/verifying", action));
     } else {
       returnWait?.cancel();
       toast.error(t`Call forwarding setup failed`, {

@@ -7,7 +7,7 @@ import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
 import { useHeldModal } from "#/src/design-system/modal-flow";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
 import { onHardwareBack } from "#/src/platform/hardware-back";
-import { getBaseCallForwardingAction } from "../flow/actions";
+import { getBaseCallForwardingAction, withFlowAction } from "../flow/actions";
 import { useCallForwardingActions, useCallForwardingStore } from "../flow/store";
 import { logger } from "../logger";
 import { usePersistCarrier } from "./use-persist-carrier";
@@ -76,12 +76,12 @@ export function useVerifyingController(): void {
         call_forwarding_enabled: isEnabling,
         error,
       });
-      if (isActive()) router.replace("/call-forwarding/failure");
+      if (isActive()) router.replace(withFlowAction("/call-forwarding/failure", action));
       return;
     }
     if (!isActive()) return;
     if (isEnabling) persistCarrier(carrier);
-    router.replace("/call-forwarding/success");
+    router.replace(withFlowAction("/call-forwarding/success", action));
   };
 
   const verify = async (context: VerificationContext) => {
@@ -94,7 +94,7 @@ export function useVerifyingController(): void {
       return;
     }
     const next = mocked === "troubleshoot" || mocked === "failure" ? mocked : recordVerificationFailure();
-    router.replace(next === "troubleshoot" ? "/call-forwarding/troubleshoot" : "/call-forwarding/failure");
+    router.replace(withFlowAction(`/call-forwarding/${next}`, action));
   };
 
   const run = useEffectEvent((isActive: () => boolean) => {
