@@ -13,7 +13,7 @@ import type { Db } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
 
 export const AUTH_PATH = "/api/auth";
-export const CODE_LENGTH = 4;
+const CODE_LENGTH = 4;
 
 export interface AuthSettings {
   db: Db;

@@ -38,7 +38,7 @@ const cityWords = ({ city, borough = "", state, zip = "", country }: Street) =>
   wordsOf([city, borough, state, STATES[state], zip, country, COUNTRIES[country], "usa"].join(" "));
 
 /** The streets whose name and place begin with every word; a leading number is the house's, and enough by itself. */
-export function matching(text: string, country: string): Found[] {
+function matching(text: string, country: string): Found[] {
   const words = typedWordsOf(text);
   const number = /^\d+$/.test(words[0] ?? "") ? Number(words.shift()) : undefined;
   if (words.length === 0 && number === undefined) return [];
@@ -57,7 +57,7 @@ export function matching(text: string, country: string): Found[] {
 }
 
 /** One address in free text: the street must be named whole, and a place that contradicts it makes it a partial match. */
-export function geocode(text: string, country: string): Found[] {
+function geocode(text: string, country: string): Found[] {
   const words = wordsOf(text);
   const named = STREETS.filter((street) => wordsOf(street.name).every((word) => words.includes(word)));
   const inCity = named.filter((street) => wordsOf(street.city).every((word) => words.includes(word)));
@@ -76,7 +76,7 @@ function distanceKm(street: Street, latitude: number, longitude: number): number
   return Math.hypot(north, east);
 }
 
-export function nearby(latitude: number, longitude: number): Found[] {
+function nearby(latitude: number, longitude: number): Found[] {
   return STREETS.map((street) => ({ street, km: distanceKm(street, latitude, longitude) }))
     .filter(({ km }) => km < NEARBY_KM)
     .sort((one, other) => one.km - other.km)

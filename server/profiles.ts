@@ -98,12 +98,12 @@ export function carriersOf(profile: Profile): CarrierInfo[] {
   return JSON.parse(profile.carriers) as CarrierInfo[];
 }
 
-export function serviceTypeOf(profile: Profile): User["service_type"] {
+function serviceTypeOf(profile: Profile): User["service_type"] {
   if (!COUNTRIES_WITH_CONSENTS.includes(profile.country_code)) return "not_chargeable";
   return settingsOf(profile).communication_preference === "typing" ? "ip_relay" : "ip_cts";
 }
 
-export function signedFormNames(db: Db, profileId: string): string[] {
+function signedFormNames(db: Db, profileId: string): string[] {
   const ids = db
     .prepare<[string], { form_id: string }>(
       "SELECT form_id FROM consent WHERE profile_id = ? AND withdrew = 0",

@@ -4,8 +4,6 @@ import type { HeartbeatEvent } from "./heartbeat";
 import type { RecordKind } from "./records";
 import type { Rule } from "./steering";
 
-export { SEED } from "./data/people";
-
 interface UserChanges {
   /** With "revoked-number" in it, the user's number counts as taken back. */
   quendo_number?: string;

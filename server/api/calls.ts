@@ -80,7 +80,7 @@ function toRecentCall(row: CallRow): RecentCall {
 }
 
 /** Newest first; neighbouring calls with one number share a row, as a phone's history does. */
-export function recentCalls(db: Db, profileId: string): RecentCallGroup[] {
+function recentCalls(db: Db, profileId: string): RecentCallGroup[] {
   const rows = db
     .prepare<[string], CallRow>(
       "SELECT * FROM call WHERE profile_id = ? AND deleted = 0 ORDER BY start_time DESC, rowid DESC LIMIT 500",

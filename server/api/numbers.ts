@@ -5,7 +5,7 @@ import { type Profile, SERVED_COUNTRIES, updateProfile } from "../profiles";
 import { Refusal } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
-export const REVOKED_MARK = "revoked-number";
+const REVOKED_MARK = "revoked-number";
 
 /** Numbers of the range kept for fiction, so that nobody real is ever called. */
 const fictionalNumber = (area: number, line: number) => `+1${area}5550${line}`;

@@ -13,7 +13,7 @@ import { Pace } from "./pace";
 import { PARAMS } from "./requests";
 
 /** What the line has to know of its user, asked anew for each call. */
-export interface LineUser {
+interface LineUser {
   id: string;
   /** The service's number; without one nobody can be called. */
   number: string;

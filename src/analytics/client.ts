@@ -3,9 +3,9 @@ import { type AnalyticsPlugin, AnalyticsTimeline, type PluginErrorHandler } from
 import { type AnalyticsStorage, filterChangedTraits } from "./traits";
 
 export const ANALYTICS_LAST_USER_ID_KEY = "__analytics_user_id";
-export const ANALYTICS_ANONYMOUS_ID_KEY = "__analytics_anonymous_id";
+const ANALYTICS_ANONYMOUS_ID_KEY = "__analytics_anonymous_id";
 
-export type TrackListener = (event: string, properties?: Properties) => void;
+type TrackListener = (event: string, properties?: Properties) => void;
 
 export interface AnalyticsClient {
   track(event: string, properties?: Properties): Promise<void>;

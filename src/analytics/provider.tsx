@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use } from "react";
 import type { AnalyticsClient } from "./client";
 
-export function createAnalyticsContext() {
+function createAnalyticsContext() {
   const Context = createContext<AnalyticsClient | null>(null);
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once, when this module loads

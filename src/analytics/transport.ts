@@ -1,6 +1,6 @@
 import type { AnalyticsEvent } from "./event";
 
-export const DEFAULT_RETRY_POLICY = {
+const DEFAULT_RETRY_POLICY = {
   maxRetryCount: 5,
   maxRetryDurationMs: 24 * 60 * 60 * 1000,
   baseBackoffMs: 1000,
@@ -27,7 +27,7 @@ export interface SendResult {
   droppedMessageIds?: string[];
 }
 
-export type DropReason = "permanent" | "retry_limit";
+type DropReason = "permanent" | "retry_limit";
 
 export interface BackendBatchTransportConfig {
   endpoint: string;

@@ -8,7 +8,7 @@ import { handleGlobalError } from "./global-error-policy";
 import { httpFetch } from "./http-fetch";
 import { clearJwtCache, getJwt } from "./jwt-cache";
 
-export { getDeviceHeaders, toAsciiHeader } from "./device-headers";
+export { getDeviceHeaders } from "./device-headers";
 
 export const appClient: ApiClient = createMavuClient({
   baseUrl: `${envConfig.api.baseURL}/api/v1`,

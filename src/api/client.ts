@@ -13,15 +13,15 @@ import { createFetch, isAbortError, type RequestLogger } from "./timed-fetch";
 
 const DEFAULT_TIMEOUT_MS = 30_000;
 
-export interface SecurityScheme {
+interface SecurityScheme {
   scheme: "bearer" | "basic";
   type: "http";
 }
 
-export type TokenSource = string | (() => string | undefined | Promise<string | undefined>);
+type TokenSource = string | (() => string | undefined | Promise<string | undefined>);
 
 /** A null value removes the header. */
-export type HeaderValues = Record<string, unknown>;
+type HeaderValues = Record<string, unknown>;
 
 interface ClientConfig {
   baseUrl: string;
@@ -71,11 +71,7 @@ type Send = <Data = unknown, Throw extends boolean = false>(
 
 type MaybePromise<T> = T | Promise<T>;
 export type RequestHook = (request: Request, options: RequestOptions) => MaybePromise<Request>;
-export type ResponseHook = (
-  response: Response,
-  request: Request,
-  options: RequestOptions,
-) => MaybePromise<Response>;
+type ResponseHook = (response: Response, request: Request, options: RequestOptions) => MaybePromise<Response>;
 export type ErrorHook = (
   error: unknown,
   response: Response | undefined,
@@ -119,11 +115,7 @@ async function authorize(headers: Headers, security: readonly SecurityScheme[], 
 }
 
 /** Turns whatever went wrong into one of the three error classes; a cancellation stays what it is. */
-export function baseErrorInterceptor(
-  cause: unknown,
-  response: Response | undefined,
-  request: unknown,
-): unknown {
+function baseErrorInterceptor(cause: unknown, response: Response | undefined, request: unknown): unknown {
   const method = request instanceof Request ? request.method : "GET";
   const url = request instanceof Request ? request.url : String(request);
   if (cause instanceof TimeoutError || isAbortError(cause)) return cause;

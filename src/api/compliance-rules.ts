@@ -64,9 +64,9 @@ const countryTest =
   (code: string | null | undefined): boolean =>
     countries.includes((code ?? "").trim().toUpperCase());
 
-export const FCC_COUNTRIES = ["US", "PR"] as const;
-export const E911_COUNTRIES = ["US", "PR", "CA"] as const;
-export const SUPPORTED_SERVICE_COUNTRIES = ["US", "PR", "CA", "IL"] as const;
+const FCC_COUNTRIES = ["US", "PR"] as const;
+const E911_COUNTRIES = ["US", "PR", "CA"] as const;
+const SUPPORTED_SERVICE_COUNTRIES = ["US", "PR", "CA", "IL"] as const;
 
 export const isFccCountry = countryTest(FCC_COUNTRIES);
 export const isE911Country = countryTest(E911_COUNTRIES);

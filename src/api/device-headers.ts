@@ -11,7 +11,7 @@ import {
 import type { RequestHook } from "./client";
 
 /** A header may hold nothing else, or the request can't be sent at all. */
-export const toAsciiHeader = (text: string): string => text.replace(/[^\x20-\x7e]/g, "").trim();
+const toAsciiHeader = (text: string): string => text.replace(/[^\x20-\x7e]/g, "").trim();
 
 export interface DeviceHeaders {
   "X-Quendo-Device-Uid": string;

@@ -34,7 +34,7 @@ interface StoredQuery {
   buster: "";
 }
 
-export const QUERY_STORAGE_PREFIX = "rq";
+const QUERY_STORAGE_PREFIX = "rq";
 
 const logger = getLogger("api");
 

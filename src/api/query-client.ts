@@ -7,9 +7,7 @@ import { getUserQueryKey } from "./options";
 import { persister } from "./persister";
 
 export { MavuClientProvider, useMavuClient } from "./client-provider";
-export { createAppQueryClient } from "./create-query-client";
 export { persister } from "./persister";
-export { STALE } from "./stale";
 
 export const queryClient = createAppQueryClient(persister, {
   onMutationError: () => {},
@@ -41,7 +39,7 @@ export const allQueriesRestored: Promise<void> = queryRestorePromise
   .then(() => persister.restoreQueries(queryClient))
   .catch(() => {});
 
-export function subscribeQueryRestore(listener: () => void): () => void {
+function subscribeQueryRestore(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }

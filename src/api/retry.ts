@@ -5,7 +5,7 @@ const MAX_DELAY_MS = 30_000;
 /** `failureCount` counts the failures before the one at hand. */
 export type RetryRule = (failureCount: number, error: unknown) => boolean;
 
-export const exponentialBackoff = (attempt: number, base: number, max = MAX_DELAY_MS): number =>
+const exponentialBackoff = (attempt: number, base: number, max = MAX_DELAY_MS): number =>
   Math.min(base * 2 ** attempt, max);
 
 export const createRetryDelay =

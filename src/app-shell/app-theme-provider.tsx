@@ -7,7 +7,7 @@ import { useAppearanceStore } from "#/src/features/settings/appearance-store";
 import { rgbaToAndroidHex, setNativeTheme, setSystemNavigationBarColor } from "#/src/platform/native-ui";
 
 /** The colours of what the router draws itself: screens and headers. */
-export function NavigationThemeProvider({ children }: { children?: ReactNode }) {
+function NavigationThemeProvider({ children }: { children?: ReactNode }) {
   const { colorScheme, tokens } = useTheme();
   const { background, text } = tokens.colors;
   const base = colorScheme === "dark" ? DarkTheme : DefaultTheme;
@@ -22,7 +22,7 @@ export function NavigationThemeProvider({ children }: { children?: ReactNode }) 
 }
 
 /** Native views and the system's navigation bar draw in the same theme. */
-export function NativeThemeSync() {
+function NativeThemeSync() {
   const { themeName, colorScheme, preference, tokens } = useTheme();
   useEffect(() => {
     setNativeTheme(themeName, colorScheme, preference);

@@ -12,7 +12,7 @@ import { restart } from "#/src/platform/restart";
 const UNHANDLED = "unhandled render error";
 
 /** Stands outside the app's providers: its texts are not in the catalog, and its theme is the phone's. */
-export function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { logger?: Logger }) {
+function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { logger?: Logger }) {
   useEffect(() => {
     if (logger) logger.error(UNHANDLED, { error });
     else console.error(UNHANDLED, error);
@@ -25,7 +25,7 @@ export function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { l
   );
 }
 
-export function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
+function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
   return (
     <View className="flex-1 items-center justify-center bg-beige-weakest px-5">
       <Text

@@ -44,9 +44,7 @@ const OverlayHosts = lazy(() => import("./overlay-hosts"));
 const DebugHosts =
   process.env.EXPO_PUBLIC_APP_ENV === "production" ? () => null : lazy(() => import("./debug-hosts"));
 
-export const TransDefaultComponent = ({ children }: TransRenderProps) => (
-  <PlatformText>{children}</PlatformText>
-);
+const TransDefaultComponent = ({ children }: TransRenderProps) => <PlatformText>{children}</PlatformText>;
 
 /** Work that goes on for as long as the app runs; nothing here draws. */
 const Managers = () => (

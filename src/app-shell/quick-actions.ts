@@ -33,11 +33,11 @@ const SHORTCUTS = [
   },
 ];
 
-export const deepLinkForActionId = (id: string): string | null =>
+const deepLinkForActionId = (id: string): string | null =>
   Object.hasOwn(LINKS, id) ? (LINKS[id] ?? null) : null;
 
 /** The same shortcuts whether or not calls are forwarded. */
-export const buildQuickActionItems = (_state: { callForwardingEnabled: boolean }): QuickActionItem[] =>
+const buildQuickActionItems = (_state: { callForwardingEnabled: boolean }): QuickActionItem[] =>
   SHORTCUTS.map(({ title, subtitle, ...item }) => ({
     ...item,
     title: i18n._(title),

@@ -7,8 +7,8 @@ import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { useVerificationSnackbarVisibility } from "#/src/services/verification-snackbars";
 
-export const NAME_VERIFICATION_SNACKBAR_GAP = 16;
-export const EMAIL_VERIFICATION_SNACKBAR_GAP = 16;
+const NAME_VERIFICATION_SNACKBAR_GAP = 16;
+const EMAIL_VERIFICATION_SNACKBAR_GAP = 16;
 
 /** Asks for a valid name or e-mail above the tab bar until the user has given one. */
 export function VerificationSnackbars() {
@@ -18,7 +18,7 @@ export function VerificationSnackbars() {
   return null;
 }
 
-export function NameVerificationSnackbar() {
+function NameVerificationSnackbar() {
   const { t } = useLingui();
   return (
     <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={NAME_VERIFICATION_SNACKBAR_GAP}>
@@ -39,7 +39,7 @@ export function NameVerificationSnackbar() {
   );
 }
 
-export function EmailVerificationSnackbar() {
+function EmailVerificationSnackbar() {
   const { t } = useLingui();
   return (
     <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={EMAIL_VERIFICATION_SNACKBAR_GAP}>
@@ -68,12 +68,7 @@ interface VerificationSnackbarLayoutProps {
   gap: number;
 }
 
-export function VerificationSnackbarLayout({
-  children,
-  entering,
-  exiting,
-  gap,
-}: VerificationSnackbarLayoutProps) {
+function VerificationSnackbarLayout({ children, entering, exiting, gap }: VerificationSnackbarLayoutProps) {
   const aboveTabs = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,
     includeAndroidTabBar: true,

@@ -58,7 +58,7 @@ export interface LtMessageRow {
   createdAt: number;
 }
 
-export const DATA_SCHEMA_SQL = `
+const DATA_SCHEMA_SQL = `
 CREATE TABLE IF NOT EXISTS ${TABLE.calls} (
   uid TEXT PRIMARY KEY,
   userUid TEXT,
@@ -85,12 +85,12 @@ CREATE TABLE IF NOT EXISTS ${TABLE.voicemailTranscriptions} (
   transcriptionText TEXT
 );`;
 
-export const DATA_INDEXES_SQL = `
+const DATA_INDEXES_SQL = `
 CREATE INDEX IF NOT EXISTS idx_calls_user_time ON ${TABLE.calls}(userUid, startTime DESC);
 CREATE INDEX IF NOT EXISTS idx_messages_call ON ${TABLE.messages}(callUid, createdAt ASC);
 CREATE INDEX IF NOT EXISTS idx_voicemail_user ON ${TABLE.voicemailTranscriptions}(userId);`;
 
-export const LIVE_TRANSCRIBE_SCHEMA_SQL = `
+const LIVE_TRANSCRIBE_SCHEMA_SQL = `
 CREATE TABLE IF NOT EXISTS ${TABLE.ltSessions} (
   uid TEXT PRIMARY KEY,
   title TEXT,
@@ -106,7 +106,7 @@ CREATE TABLE IF NOT EXISTS ${TABLE.ltMessages} (
   FOREIGN KEY (sessionUid) REFERENCES ${TABLE.ltSessions}(uid)
 );`;
 
-export const LIVE_TRANSCRIBE_INDEXES_SQL = `
+const LIVE_TRANSCRIBE_INDEXES_SQL = `
 CREATE INDEX IF NOT EXISTS idx_lt_sessions_user_time ON ${TABLE.ltSessions}(userId, createdAt DESC);
 CREATE INDEX IF NOT EXISTS idx_lt_messages_session ON ${TABLE.ltMessages}(sessionUid, createdAt ASC);`;
 

@@ -1,7 +1,7 @@
 import { View, type ViewProps } from "react-native";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 
-export const BOTTOM_SHEET_ANDROID_BOTTOM_PADDING = 40;
+const BOTTOM_SHEET_ANDROID_BOTTOM_PADDING = 40;
 
 interface BottomPadding {
   androidPadding?: number;

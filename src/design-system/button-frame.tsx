@@ -8,7 +8,7 @@ import type { ThemeTokens } from "./tokens/types";
 export type ButtonVariant = "primary" | "secondary" | "neutral" | "naked" | "grey" | "red" | "green";
 export type ButtonSize = "sm" | "md" | "lg";
 
-export const SM_HIT_SLOP = { top: 4, right: 4, bottom: 4, left: 4 } as const;
+const SM_HIT_SLOP = { top: 4, right: 4, bottom: 4, left: 4 } as const;
 
 export const LOOKS: Record<ButtonVariant, { box: string; content: string }> = {
   primary: {
@@ -41,7 +41,7 @@ const SPINNER_COLORS: Partial<Record<ButtonVariant, (text: ThemeTokens["colors"]
   green: (text) => text.invert.strong,
 };
 
-export function useSpinnerColor(variant: ButtonVariant): string {
+function useSpinnerColor(variant: ButtonVariant): string {
   const { text } = useTheme().tokens.colors;
   return SPINNER_COLORS[variant]?.(text) ?? text.neutral.strongest;
 }

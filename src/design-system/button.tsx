@@ -1,13 +1,6 @@
-import {
-  ButtonFrame,
-  type ButtonFrameProps,
-  type ButtonSize,
-  type ButtonVariant,
-  SM_HIT_SLOP,
-  useSpinnerColor,
-} from "./button-frame";
+import { ButtonFrame, type ButtonFrameProps, type ButtonSize, type ButtonVariant } from "./button-frame";
 
-export { type ButtonSize, type ButtonVariant, SM_HIT_SLOP, useSpinnerColor };
+export type { ButtonSize, ButtonVariant };
 
 const SHAPES: Record<ButtonSize, string> = {
   sm: "min-h-9 flex-row gap-2 px-3 py-2",

@@ -133,7 +133,7 @@ const ICON_NAMES = [
 export type MavuIconName = (typeof ICON_NAMES)[number];
 
 /** A colour, "currentColor", or a slot ("#000001", "#000002") that is filled from the list of colours given. */
-export type IconLayer = readonly [codePoint: number, color: string];
+type IconLayer = readonly [codePoint: number, color: string];
 export type IconGlyph = readonly [advanceWidth: number, layers: readonly IconLayer[]];
 
 const UNITS_PER_EM = 1024;

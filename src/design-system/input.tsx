@@ -20,7 +20,7 @@ import { useTheme } from "./theme";
 import type { TypographyVariant } from "./tokens/typography";
 
 export type InputState = "default" | "focused" | "error";
-export type InputSize = "default" | "onboarding" | "compact";
+type InputSize = "default" | "onboarding" | "compact";
 
 const MIN_HEIGHTS: Record<InputSize, number> = { default: 56, onboarding: 57, compact: 52 };
 

@@ -49,7 +49,7 @@ interface RootVariants {
 
 const isHighInfo = ({ type, prominence }: RootVariants) => type === "info" && prominence === "high";
 
-export const rootVariants = ({ type = "warning", prominence = "regular" }: RootVariants = {}): string =>
+const rootVariants = ({ type = "warning", prominence = "regular" }: RootVariants = {}): string =>
   cn("items-start", LOOKS[type].box, isHighInfo({ type, prominence }) && HIGH_INFO.box);
 
 interface NoticeProps extends RootVariants {

@@ -61,7 +61,7 @@ export function cardStyles({ selected = false, pressed = false, size = "default"
   );
 }
 
-export const textStyles = ({ size = "default" }: { size?: CardSize } = {}): string =>
+const textStyles = ({ size = "default" }: { size?: CardSize } = {}): string =>
   cn("min-w-0 flex-1", size === "compact" ? "gap-1" : "gap-2");
 
 /** Only subtitles handed down as children count, wherever they stand among them. */

@@ -18,11 +18,7 @@ export interface SliderValueProps extends Omit<ViewProps, "children"> {
 }
 
 /** The steps between the two ends; 0 for a continuous slider. */
-export function getSliderIntervals({
-  min,
-  max,
-  step,
-}: Pick<SliderValueProps, "min" | "max" | "step">): number {
+function getSliderIntervals({ min, max, step }: Pick<SliderValueProps, "min" | "max" | "step">): number {
   return step && max > min ? Math.round((max - min) / step) : 0;
 }
 

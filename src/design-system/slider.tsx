@@ -2,8 +2,6 @@ import { View } from "react-native";
 import { SLIDER_HEIGHT, SliderFrame, type SliderValueProps } from "./slider-frame";
 import { useTheme } from "./theme";
 
-export { getSliderIntervals } from "./slider-frame";
-
 const TRACK_HEIGHT = 16;
 const HANDLE_WIDTH = 4;
 const HANDLE_GAP = 6;

@@ -53,8 +53,7 @@ const ThemeContext = createContext<ThemeContextValue>({
 
 export const useTheme = (): ThemeContextValue => use(ThemeContext);
 
-export const useSystemColorScheme = (): ColorScheme =>
-  useColorSchemeSetting() === "dark" ? "dark" : "light";
+const useSystemColorScheme = (): ColorScheme => (useColorSchemeSetting() === "dark" ? "dark" : "light");
 
 interface MavuThemeProviderProps {
   children?: ReactNode;

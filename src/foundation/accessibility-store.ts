@@ -29,7 +29,7 @@ export const useAccessibilityStore = create<AccessibilityState>()(
   withDevtools(() => INITIAL_NATIVE_STATE, { name: "AccessibilityStore" }),
 );
 
-export async function readNativeAccessibilityState(): Promise<Omit<AccessibilityState, "ios">> {
+async function readNativeAccessibilityState(): Promise<Omit<AccessibilityState, "ios">> {
   const [isScreenReaderEnabled, reduceMotion, grayscale] = await Promise.all([
     accessibility.isScreenReaderEnabled(),
     accessibility.isReduceMotionEnabled(),

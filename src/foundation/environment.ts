@@ -1,7 +1,7 @@
 import { getLaunchArgs } from "#/src/platform/app-bridge";
 import { API_URL, SERVICE_URL } from "#/src/platform/service-address";
 
-export const APP_ENVS = ["development", "staging", "preview", "production"] as const;
+const APP_ENVS = ["development", "staging", "preview", "production"] as const;
 export type AppEnv = (typeof APP_ENVS)[number];
 
 export const APP_ENV = (process.env.EXPO_PUBLIC_APP_ENV ?? "development") as AppEnv;

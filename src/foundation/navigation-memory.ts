@@ -1,6 +1,6 @@
 import { openKeyValue } from "#/src/platform/key-value";
 
-export const TAB_NAMES = ["recents", "contacts", "dialer", "voicemail", "settings"] as const;
+const TAB_NAMES = ["recents", "contacts", "dialer", "voicemail", "settings"] as const;
 export type TabName = (typeof TAB_NAMES)[number];
 
 const CONTACTS_SEGMENTS = ["contacts", "favorites", "providers"] as const;

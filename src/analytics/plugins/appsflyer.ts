@@ -31,8 +31,8 @@ const consentSettings = (granted: boolean): AppsFlyerConsentSettings => ({
   hasConsentForAdStorage: granted,
 });
 
-export const getAdTrackingConsentGranted = () => true;
-export const getAppsFlyerConsentSettings = () => consentSettings(getAdTrackingConsentGranted());
+const getAdTrackingConsentGranted = () => true;
+const getAppsFlyerConsentSettings = () => consentSettings(getAdTrackingConsentGranted());
 export const syncAppsFlyerConsent = () => setAppsFlyerConsent(getAppsFlyerConsentSettings());
 
 const cleanEventName = (name: string) =>

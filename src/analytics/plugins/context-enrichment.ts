@@ -20,7 +20,7 @@ const getDeviceContext = (): Properties => ({
   timezone: device.getTimezone(),
 });
 
-export class ContextEnrichmentPlugin extends EnrichmentPlugin {
+class ContextEnrichmentPlugin extends EnrichmentPlugin {
   constructor(private readonly getContext: () => Properties) {
     super("context-enrichment");
   }

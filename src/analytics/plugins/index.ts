@@ -10,7 +10,7 @@ import { createFacebookAppEventsPlugin } from "./facebook-app-events";
 import { createFirebaseAnalyticsPlugin } from "./firebase-analytics";
 import { createLocalQueuePlugin } from "./local-queue";
 
-export const createDeviceAnalyticsPlugins = (): AnalyticsPlugin[] => [
+const createDeviceAnalyticsPlugins = (): AnalyticsPlugin[] => [
   createAdvertisingIdPlugin(),
   createFacebookAppEventsPlugin(),
   createFirebaseAnalyticsPlugin(),

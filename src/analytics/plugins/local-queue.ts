@@ -7,7 +7,7 @@ import { LocalQueuePlugin } from "../queue";
 import { KeyValueAnalyticsRetryStateStorage, KeyValueQueueStorage } from "../storage";
 import { BackendBatchTransport } from "../transport";
 
-export const createAnalyticsTransport = () =>
+const createAnalyticsTransport = () =>
   new BackendBatchTransport({
     endpoint: `${envConfig.analytics.baseURL}/api/v1/analytics/batch`,
     fetch: httpFetch,

@@ -28,7 +28,7 @@ import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCH
 type VoicemailPages = InfiniteData<VoicemailsPage, VoicemailsPageParam>;
 
 /** The backend has not finished the transcription yet. */
-export class TranscriptionPendingError extends Error {
+class TranscriptionPendingError extends Error {
   override readonly name = "TranscriptionPendingError";
 
   constructor() {

@@ -1,2 +1,1 @@
-export { accessibilityActions, useAccessibilityStore } from "#/src/foundation/accessibility-store";
 export { useA11y } from "./use-accessibility-info";

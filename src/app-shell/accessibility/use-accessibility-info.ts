@@ -7,7 +7,7 @@ import { appState } from "#/src/platform/app-state";
 
 export const A11Y_FLAGS = { logging: "a11y-logging" } as const;
 
-export function registerA11yFlags(): void {
+function registerA11yFlags(): void {
   registerFeatureFlag({
     id: A11Y_FLAGS.logging,
     label: "A11y Event Logging",
@@ -18,7 +18,7 @@ export function registerA11yFlags(): void {
 
 registerA11yFlags();
 
-export const traced =
+const traced =
   (logger: Logger | undefined, enabled: boolean) =>
   <Value>(event: string, set: (value: Value) => void) =>
   (value: Value) => {

@@ -12,7 +12,7 @@ import { VerificationSnackbars } from "../verification-snackbars";
 import { TabNavigator } from "./tab-navigator";
 
 /** Writes the tab down as the user changes it, not as the app opens on it. */
-export function useTabPersistence(): void {
+function useTabPersistence(): void {
   const segments: readonly string[] = useSegments();
   const isMounted = useRef(false);
   useEffect(() => {

@@ -5,12 +5,7 @@ type Table = (typeof TABLE)[keyof typeof TABLE];
 type Kind = "text" | "number";
 
 /** Earlier builds named their columns in snake case. */
-export const CANONICAL_COLUMN_RENAMES: readonly (readonly [
-  table: Table,
-  from: string,
-  to: string,
-  kind: Kind,
-])[] = [
+const CANONICAL_COLUMN_RENAMES: readonly (readonly [table: Table, from: string, to: string, kind: Kind])[] = [
   [TABLE.calls, "user_uid", "userUid", "text"],
   [TABLE.calls, "with_number", "withNumber", "text"],
   [TABLE.calls, "call_sid", "callSid", "text"],
@@ -29,7 +24,7 @@ export const CANONICAL_COLUMN_RENAMES: readonly (readonly [
   [TABLE.ltMessages, "created_at", "createdAt", "number"],
 ];
 
-export const CANONICAL_COLUMNS: readonly (readonly [table: Table, column: string, definition: string])[] = [
+const CANONICAL_COLUMNS: readonly (readonly [table: Table, column: string, definition: string])[] = [
   [TABLE.calls, "userUid", "TEXT"],
   [TABLE.calls, "withNumber", "TEXT"],
   [TABLE.calls, "callSid", "TEXT"],
@@ -54,7 +49,7 @@ export const CANONICAL_COLUMNS: readonly (readonly [table: Table, column: string
   [TABLE.ltMessages, "createdAt", "INTEGER"],
 ];
 
-export const TIMESTAMP_COLUMNS: readonly (readonly [table: Table, column: string])[] = [
+const TIMESTAMP_COLUMNS: readonly (readonly [table: Table, column: string])[] = [
   [TABLE.calls, "startTime"],
   [TABLE.calls, "endTime"],
   [TABLE.messages, "createdAt"],
@@ -66,7 +61,7 @@ export const TIMESTAMP_COLUMNS: readonly (readonly [table: Table, column: string
 const LAST_SECOND = 9_999_999_999;
 
 /** Empty for a table that doesn't exist. */
-export async function getColumnNames(connection: DbHandle, table: string): Promise<Set<string>> {
+async function getColumnNames(connection: DbHandle, table: string): Promise<Set<string>> {
   const columns = await connection.getAllAsync<{ name: string }>(`PRAGMA table_info(${table})`);
   return new Set(columns.map((column) => column.name));
 }

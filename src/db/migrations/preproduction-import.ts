@@ -7,13 +7,9 @@ const SOURCE = "preprod_data";
 const { ltSessions: SESSIONS, ltMessages: MESSAGES } = TABLE;
 const DELETED = "_lt_deleted";
 
-export const quoteSqlString = (text: string): string => text.replaceAll("'", "''");
+const quoteSqlString = (text: string): string => text.replaceAll("'", "''");
 
-export async function tableExistsInSchema(
-  connection: DbHandle,
-  schema: string,
-  table: string,
-): Promise<boolean> {
+async function tableExistsInSchema(connection: DbHandle, schema: string, table: string): Promise<boolean> {
   const sql = `SELECT name FROM ${schema}.sqlite_master WHERE type = 'table' AND name = ?`;
   return (await connection.getFirstAsync(sql, [table])) !== null;
 }

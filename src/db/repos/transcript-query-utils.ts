@@ -3,7 +3,7 @@ import type { TranscriptsCursor } from "./transcripts";
 
 export const TRANSCRIPTS_PAGE_SIZE = 50;
 
-export const transcriptsQueryKey = (userId?: string) => ["transcripts", userId ?? "anonymous"] as const;
+const transcriptsQueryKey = (userId?: string) => ["transcripts", userId ?? "anonymous"] as const;
 
 export const callTranscriptsListQueryKey = (userId?: string) =>
   [...transcriptsQueryKey(userId), "list", "calls"] as const;

@@ -1,7 +1,7 @@
 import { useTheme } from "../theme";
 import { AlertHost } from "./host";
 
-export { Alert, type AlertButton } from "./presenter";
+export { Alert } from "./presenter";
 
 /** The alerts' host in the app's colours; mounted once. */
 export function MavuAlertProvider() {

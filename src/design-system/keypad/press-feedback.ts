@@ -2,9 +2,9 @@ import { useAnimatedStyle, useSharedValue, withSpring } from "react-native-reani
 import { playSelectionHaptic } from "../haptics";
 
 /** Keys grow while they are held. */
-export const PRESSED_SCALE = 1.15;
-export const DEFAULT_SCALE = 1;
-export const PRESS_SPRING = { damping: 14, stiffness: 320, mass: 0.6 } as const;
+const PRESSED_SCALE = 1.15;
+const DEFAULT_SCALE = 1;
+const PRESS_SPRING = { damping: 14, stiffness: 320, mass: 0.6 } as const;
 
 export const triggerPressHaptic = (): void => playSelectionHaptic();
 

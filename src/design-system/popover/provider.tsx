@@ -27,7 +27,7 @@ export interface ActivePopover extends PopoverLook {
   anchor: Anchor;
 }
 
-export interface PopoverRequest extends PopoverLook {
+interface PopoverRequest extends PopoverLook {
   anchorRef: RefObject<View | null>;
   onOpen: () => void;
 }

@@ -11,16 +11,16 @@ import {
   type ToastType,
 } from "./store";
 
-export type ToastOptions = Partial<Omit<ToastData, "type" | "title" | "customRender">>;
+type ToastOptions = Partial<Omit<ToastData, "type" | "title" | "customRender">>;
 
 export const PROMISE_RESULT_BRAND: unique symbol = Symbol("promise-result");
 
 /** What a phase of `promise` may answer with to bring options of its own. */
-export type PromiseResult = ToastOptions & { [PROMISE_RESULT_BRAND]: true; message: ToastText };
+type PromiseResult = ToastOptions & { [PROMISE_RESULT_BRAND]: true; message: ToastText };
 
 type Outcome<Value> = ToastText | PromiseResult | ((value: Value) => ToastText | PromiseResult);
 
-export interface PromiseOptions<Value> extends ToastOptions {
+interface PromiseOptions<Value> extends ToastOptions {
   loading?: ToastText;
   success?: Outcome<Value>;
   error?: Outcome<unknown>;
@@ -51,7 +51,7 @@ export function isToastAction(value: unknown): value is ToastAction {
   return typeof value === "object" && value !== null && "label" in value && "onClick" in value;
 }
 
-export function isPromiseResult(value: unknown): value is PromiseResult {
+function isPromiseResult(value: unknown): value is PromiseResult {
   return typeof value === "object" && value !== null && PROMISE_RESULT_BRAND in value;
 }
 

@@ -1,10 +1,7 @@
 import { createToast, createToastIcon } from "./create-toast";
 import type { ToastTypeConfig } from "./type-config";
 
-export type { ToastOptions } from "./api";
-export { PROMISE_RESULT_BRAND } from "./api";
-export { useToast } from "./context";
-export type { ToastAction, ToastData, ToastId } from "./store";
+export type { ToastId } from "./store";
 
 const ICON_SIZE = 20;
 

@@ -10,8 +10,8 @@ import { scheduleOnRN } from "react-native-worklets";
 import { useWindowSize } from "#/src/platform/window";
 import { useTheme } from "../theme";
 
-export const AXIS_LOCK_THRESHOLD = 5;
-export const VERTICAL_THRESHOLD = 16;
+const AXIS_LOCK_THRESHOLD = 5;
+const VERTICAL_THRESHOLD = 16;
 
 /** How far a toast follows a finger that drags it the wrong way: never more than 20 px. */
 export function elasticResistance(distance: number): number {

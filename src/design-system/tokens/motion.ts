@@ -8,7 +8,7 @@ export interface MotionTokens {
   easing: Record<"enter" | "exit" | "standard" | "layout", EasingFunction>;
 }
 
-export const defaultMotionValues = {
+const defaultMotionValues = {
   duration: { fast: 150, normal: 300, slow: 500 },
   spring: { snappy: { damping: 20, stiffness: 150 }, gentle: { damping: 15, stiffness: 100 } },
 } satisfies Omit<MotionTokens, "easing">;
@@ -23,7 +23,7 @@ export const fallbackMotion: MotionTokens = {
   easing: { enter: linear, exit: linear, standard: linear, layout: linear },
 };
 
-export const loadDefaultMotion = (): MotionTokens => ({
+const loadDefaultMotion = (): MotionTokens => ({
   ...defaultMotionValues,
   easing: {
     enter: Easing.bezierFn(0.075, 0.82, 0.165, 1),

@@ -2,19 +2,15 @@ export * from "./debug-location";
 export { formatEmergencyAddress } from "./format-emergency-address";
 export {
   type CompleteAddress,
-  completeAddressWithUserStreetNumber,
   formatSelectedStreetDisplay,
-  isCompleteAddress,
 } from "./lookup/candidate";
-export { isOutsideSelectedCountryError } from "./lookup/errors";
-export type { AddressLookupMessages, AddressLookupOptions, AddressLookupProvider } from "./lookup/options";
-export type { AddressCandidate, AddressSuggestion } from "./lookup/types";
+export type { AddressLookupMessages, AddressLookupProvider } from "./lookup/options";
+export type { AddressCandidate } from "./lookup/types";
 export {
   type AddressLookupController,
   useAddressLookupController,
 } from "./lookup/use-address-lookup-controller";
 export {
-  fetchAddressFromCoordinates,
   fetchAddressFromPlace,
   fetchAddressFromQuery,
   fetchAddressSuggestionsFromCoordinates,

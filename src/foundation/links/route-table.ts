@@ -1,4 +1,4 @@
-export type DeepLinkAction = "call" | "native-call";
+type DeepLinkAction = "call" | "native-call";
 
 interface DeepLinkParam {
   name: string;

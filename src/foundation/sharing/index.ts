@@ -60,7 +60,7 @@ export function configureSharing(next: SharingConfig): void {
   config = next;
 }
 
-export function getSharingConfig(): SharingConfig {
+function getSharingConfig(): SharingConfig {
   if (!config) throw new Error("sharing not configured — call configureSharing() at app startup");
   return config;
 }

@@ -1,7 +1,7 @@
 import type { ComponentType } from "react";
 import type { LogRecord } from "../remote-log";
 
-export interface NavigationIntegration {
+interface NavigationIntegration {
   registerNavigationContainer(container: unknown): void;
 }
 

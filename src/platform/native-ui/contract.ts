@@ -1,7 +1,7 @@
 import type { Subscription } from "../subscription";
 
-export type NativeColorScheme = "light" | "dark";
-export type NativeThemePreference = NativeColorScheme | "system";
+type NativeColorScheme = "light" | "dark";
+type NativeThemePreference = NativeColorScheme | "system";
 
 /** What `getViewTag` answers for an input; it means nothing outside this module. */
 export type ViewTag = number;

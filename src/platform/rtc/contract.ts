@@ -133,7 +133,7 @@ export interface MessageStatusUpdate {
   status: string;
 }
 
-export interface PipCaptionsStrings {
+interface PipCaptionsStrings {
   connecting: string;
   connected: string;
   reconnecting: string;
@@ -149,7 +149,7 @@ export interface CallStats {
 }
 
 /** What an added listener is removed with. */
-export type ListenerHandle = number;
+type ListenerHandle = number;
 
 export interface MavuRtc {
   startCall(

@@ -2,7 +2,7 @@ import type { AudioDeviceType, CallEndReason, CallError } from "./contract";
 import type { LineMethod } from "./line-protocol";
 
 /** The far end and the line, in the hands of a tester. The newest call is meant where none is named. */
-export interface LineControls {
+interface LineControls {
   say(text: string, options?: { language?: string; from?: string }): Promise<void>;
   hangUp(reason?: CallEndReason): Promise<void>;
   /** Somebody calls the user. */

@@ -1,4 +1,4 @@
-export interface UpdateDescription {
+interface UpdateDescription {
   type: string;
   updateId?: string;
 }

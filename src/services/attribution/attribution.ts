@@ -41,7 +41,7 @@ function resendConsentWhenTrackingChanges(): void {
   });
 }
 
-export function wireAppsFlyerDeepLinks(client: AnalyticsClient): () => void {
+function wireAppsFlyerDeepLinks(client: AnalyticsClient): () => void {
   const unsubscribeLinks = subscribeAppsFlyerDeepLink(openLink);
   const unsubscribeConversions = subscribeAppsFlyerConversionData((payload) =>
     reportConversion(client, payload),
@@ -83,7 +83,7 @@ function reportConversion(client: AnalyticsClient, payload: AppsFlyerConversionD
 const isPaidInstall = ({ status, data }: AppsFlyerConversionData) =>
   (data.af_status ?? status).trim().toLowerCase() === "non-organic";
 
-export function recordAppsFlyerOnboardingAttribution(payload: AppsFlyerConversionData): boolean {
+function recordAppsFlyerOnboardingAttribution(payload: AppsFlyerConversionData): boolean {
   if (!isPaidInstall(payload)) return false;
   const { campaign, af_channel, media_source } = payload.data;
   onboardingAttributionActions.setAttributionType("sourced");

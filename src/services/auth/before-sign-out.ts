@@ -66,7 +66,7 @@ export async function onBeforeSignOut(options: SignOutOptions = {}, hurry = neve
   await clearSession({ skipDeviceSignOut: options.skipDeviceSignOut === true }, hurry);
 }
 
-export async function clearSession(
+async function clearSession(
   { skipDeviceSignOut = false }: { skipDeviceSignOut?: boolean } = {},
   hurry = neverHurried,
 ): Promise<void> {
@@ -128,7 +128,7 @@ async function resetStores(): Promise<boolean[]> {
   return results;
 }
 
-export async function rtcTeardown(): Promise<void> {
+async function rtcTeardown(): Promise<void> {
   const log = teardownLogger;
   await guarded(
     () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS, neverHurried),

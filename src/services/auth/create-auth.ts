@@ -12,7 +12,7 @@ export interface AuthError {
   message?: string;
 }
 
-export interface AuthSession {
+interface AuthSession {
   user: SessionUser;
   session: object;
 }

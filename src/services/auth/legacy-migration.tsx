@@ -53,7 +53,7 @@ const DONE_KEY = "done";
  */
 export const endMigrationAttempts = () => history.set(DONE_KEY, "true");
 
-export function selectProviderMigrationTokenCandidates(
+function selectProviderMigrationTokenCandidates(
   deviceToken: string | null,
   _voipToken: string | null,
   _platform: "android",
@@ -62,7 +62,7 @@ export function selectProviderMigrationTokenCandidates(
   return token ? [{ token, tokenType: "fcm" }] : [];
 }
 
-export async function readProviderMigrationTokenCandidates(): Promise<ProviderTokenCandidate[]> {
+async function readProviderMigrationTokenCandidates(): Promise<ProviderTokenCandidate[]> {
   await collectTokens();
   const { deviceToken, voipToken } = useNotificationStore.getState();
   return selectProviderMigrationTokenCandidates(deviceToken, voipToken, "android");

@@ -16,7 +16,7 @@ export function setOnboardingDebugRouteIntent(flag: boolean): void {
   debugRouteIntent = flag;
 }
 
-export function isOnboardingActive(): boolean {
+function isOnboardingActive(): boolean {
   const snapshot = probeSnapshot?.() ?? null;
   return snapshot !== null && snapshot.status !== "done";
 }

@@ -1,7 +1,7 @@
 import { openKeyValue } from "#/src/platform/key-value";
 
-export const AUTH_STORAGE_ID = "mavu.auth.session";
-export const AUTH_STORAGE_PREFIX = "mavu-auth";
+const AUTH_STORAGE_ID = "mavu.auth.session";
+const AUTH_STORAGE_PREFIX = "mavu-auth";
 export const COOKIE_KEY = `${AUTH_STORAGE_PREFIX}_cookie`;
 export const SESSION_DATA_KEY = `${AUTH_STORAGE_PREFIX}_session_data`;
 export const BEARER_TOKEN_KEY = `${AUTH_STORAGE_PREFIX}_bearer_session_token`;

@@ -64,7 +64,7 @@ export const getSearchCallForwardingCarrierOptions = (countryCode: string): Call
 export const SEARCH_CALL_FORWARDING_CARRIER_OPTIONS: readonly CallForwardingCarrierOption[] =
   toSearchOptions(CALL_FORWARDING_CARRIERS);
 
-export const normalizeCarrierName = (name: string): string => name.trim().replace(/\s+/g, " ").toLowerCase();
+const normalizeCarrierName = (name: string): string => name.trim().replace(/\s+/g, " ").toLowerCase();
 
 /** What the user chose themselves, not what the SIM or a lookup says. */
 export const isUserCarrierInfo = ({ source }: CarrierInfo): boolean => String(source) === "user";

@@ -1,5 +1,5 @@
 /** A code to dial, with the user's service number between its ends where it takes one. */
-export interface CarrierCommand {
+interface CarrierCommand {
   prefix: string;
   suffix: string;
   useNumber: boolean;

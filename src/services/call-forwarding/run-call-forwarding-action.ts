@@ -10,13 +10,13 @@ const CALL_ATTEMPT_TIMEOUT_MS = 8000;
 /** Any other character would make another code of it. */
 const PLAIN_NUMBER = /^\+?\d+$/;
 
-export function stripCallingCode(number: string, callingCode: string): string {
+function stripCallingCode(number: string, callingCode: string): string {
   const prefix = `+${callingCode.replace(/^\+/, "")}`;
   return number.startsWith(prefix) ? number.slice(prefix.length) : number;
 }
 
 /** The text to dial, or null where the user's service number is not one to forward calls to. */
-export async function buildCallForwardingCommand(
+async function buildCallForwardingCommand(
   { commands }: CallForwardingCarrier,
   action: BaseCallForwardingAction,
 ): Promise<string | null> {

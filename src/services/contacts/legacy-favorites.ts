@@ -10,13 +10,13 @@ const FORMER_FAVORITES_KEY = "quendo-favorites-storage";
 
 const isFilledList = (value: unknown): value is unknown[] => Array.isArray(value) && value.length > 0;
 
-export function readLegacyQuendoFavoriteRows(): unknown[] {
+function readLegacyQuendoFavoriteRows(): unknown[] {
   const { sortedFavorites, favorites } = readLegacyState(FORMER_FAVORITES_KEY) ?? {};
   if (isFilledList(sortedFavorites)) return sortedFavorites;
   return Array.isArray(favorites) ? favorites : [];
 }
 
-export function toFavoriteInputFromLegacyContact(row: unknown): FavoriteInput | null {
+function toFavoriteInputFromLegacyContact(row: unknown): FavoriteInput | null {
   if (typeof row !== "object" || row === null) return null;
   const read = (field: string): string | undefined => {
     const value = (row as Record<string, unknown>)[field];

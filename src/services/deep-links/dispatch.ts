@@ -16,9 +16,9 @@ import { pendingLinkActions, readPendingLink } from "./pending-link";
 export type DeepLinkSource =
   "cold-start" | "url-event" | "replay" | "appsflyer-udl" | "appsflyer-gcd" | "notification" | "quick-action";
 
-export const APPSFLYER_DEDUPE_WINDOW_MS = 2000;
-export const NAVIGATE_DELAY_MS = 300;
-export const NAVIGATE_MAX_ATTEMPTS = 3;
+const APPSFLYER_DEDUPE_WINDOW_MS = 2000;
+const NAVIGATE_DELAY_MS = 300;
+const NAVIGATE_MAX_ATTEMPTS = 3;
 
 const IN_TAB = /^\/\(app\)\/\(tabs\)\/[^/]+\/./;
 const logger = getLogger("deep-links");
@@ -83,7 +83,7 @@ function navigate(link: ResolvedDeepLink, rawUrl: string, source: DeepLinkSource
 }
 
 /** Read from storage, since a link may arrive before the session's state does. */
-export const canOpenAppRoutes = (): boolean =>
+const canOpenAppRoutes = (): boolean =>
   readAuthCookie() === "authenticated" && readCachedOnboardingCompleted() === true;
 
 function replayPendingLink(): void {

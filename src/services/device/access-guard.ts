@@ -44,7 +44,7 @@ export function usePreAuthQueries(): void {
   useDeviceBlockedQuery();
 }
 
-export function useBlockReason({ carrierRulesEnabled }: { carrierRulesEnabled: boolean }): BlockReason {
+function useBlockReason({ carrierRulesEnabled }: { carrierRulesEnabled: boolean }): BlockReason {
   const { env, isE2E } = getScamDetectionConfig();
   const { forceReason } = useDebugOverrides("scam-detection");
   const device = useDeviceBlockedQuery();

@@ -35,7 +35,7 @@ export const useCarrierStore = create<CarrierState>()(
   withDevtools(() => INITIAL_STATE, { name: "ScamDetectionCarrierStore" }),
 );
 
-export const carrierActions = {
+const carrierActions = {
   applyCarrierInfo: (info: DeviceCarrierInfo) =>
     useCarrierStore.setState({
       displayName: info.carrierName,
@@ -74,7 +74,7 @@ export const toDeviceMobileCarrierBody = (info: DeviceCarrierInfo): DeviceMobile
   mobile_network_code: info.mobileNetworkCode ?? "",
 });
 
-export function useUpdateDeviceMobileCarrier() {
+function useUpdateDeviceMobileCarrier() {
   return useMutation({
     ...patchDeviceMobileCarrierMutation({ client: useMavuClient() }),
     mutationKey: ["carriers", "device"],

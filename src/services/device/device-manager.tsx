@@ -23,7 +23,7 @@ interface DeviceSyncHookOptions {
 }
 
 /** Keeps the backend's record of this phone current for as long as someone is signed in. */
-export function useDeviceSync({ config, onSyncRefReady, logger }: DeviceSyncHookOptions): void {
+function useDeviceSync({ config, onSyncRefReady, logger }: DeviceSyncHookOptions): void {
   const { isAuthenticated } = useSession();
   const { mutateAsync } = useUpsertDevice();
 

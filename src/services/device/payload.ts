@@ -23,7 +23,7 @@ export interface DeviceTokens {
 const keyOf = (kind: PermissionKind) => (kind === "att" ? "app_tracking_transparency" : kind);
 
 /** What the phone doesn't have is left out. */
-export function mapPermissions(statuses: Partial<PermissionRecord>): Record<string, string> {
+function mapPermissions(statuses: Partial<PermissionRecord>): Record<string, string> {
   const mapped: Record<string, string> = {};
   for (const kind of ALL_PERMISSIONS) {
     const status = statuses[kind];
@@ -32,7 +32,7 @@ export function mapPermissions(statuses: Partial<PermissionRecord>): Record<stri
   return mapped;
 }
 
-export const mapTokens = ({ deviceToken }: DeviceTokens) => ({
+const mapTokens = ({ deviceToken }: DeviceTokens) => ({
   apns_token: "",
   fcm_token: deviceToken ?? "",
   apns_voip_token: "",

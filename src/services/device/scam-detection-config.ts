@@ -9,8 +9,8 @@ export interface ScamDetectionConfig {
   countryAllowlist?: readonly string[];
 }
 
-export const PROD_COUNTRY_ALLOWLIST: readonly string[] = ["us", "pr", "il", "ca"];
-export const NON_PROD_COUNTRY_ALLOWLIST: readonly string[] = [...PROD_COUNTRY_ALLOWLIST, "pl", "pt", "ch"];
+const PROD_COUNTRY_ALLOWLIST: readonly string[] = ["us", "pr", "il", "ca"];
+const NON_PROD_COUNTRY_ALLOWLIST: readonly string[] = [...PROD_COUNTRY_ALLOWLIST, "pl", "pt", "ch"];
 
 let config: ScamDetectionConfig | undefined;
 

@@ -4,7 +4,7 @@ import type { Logger } from "#/src/foundation/logger";
 /** Why the device is registered anew. */
 export type DeviceSyncSource = "mount" | "foreground" | "permissions" | "token_change" | "voip";
 
-export const DEFAULT_FOREGROUND_THROTTLE_MS = 300_000;
+const DEFAULT_FOREGROUND_THROTTLE_MS = 300_000;
 
 interface DeviceSyncOptions {
   buildPayload(): DeviceBody;

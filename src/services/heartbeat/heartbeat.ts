@@ -16,7 +16,7 @@ export const INCOMING_EVENT = {
   ERROR: "error",
 } as const;
 
-export const OUTGOING_EVENT = { CLIENT_INIT: "client.init" } as const;
+const OUTGOING_EVENT = { CLIENT_INIT: "client.init" } as const;
 
 function createInitMessage(): HeartbeatMessage {
   const headers = getDeviceHeaders();

@@ -8,7 +8,7 @@ import { heartbeat } from "./heartbeat";
 import { useIsOnCall } from "./on-call";
 import type { HeartbeatClient } from "./socket";
 
-export const HeartbeatContext = createContext<HeartbeatClient | null>(null);
+const HeartbeatContext = createContext<HeartbeatClient | null>(null);
 
 export function useHeartbeat(): HeartbeatClient {
   const client = use(HeartbeatContext);
@@ -21,7 +21,7 @@ interface HeartbeatProviderProps {
   children: ReactNode;
 }
 
-export function HeartbeatProvider({ hbClient, children }: HeartbeatProviderProps) {
+function HeartbeatProvider({ hbClient, children }: HeartbeatProviderProps) {
   useHeartbeatEventHandlers(hbClient, useQueryClient(), useMavuClient());
   return <HeartbeatContext value={hbClient}>{children}</HeartbeatContext>;
 }

@@ -5,10 +5,10 @@ export interface BackoffOptions {
   jitter: number;
 }
 
-export const DEFAULT_BACKOFF: BackoffOptions = { initialDelay: 100, maxDelay: 30_000, jitter: 0.25 };
+const DEFAULT_BACKOFF: BackoffOptions = { initialDelay: 100, maxDelay: 30_000, jitter: 0.25 };
 
 /** The wait before a given attempt, counted from 0: it doubles each time up to the longest. */
-export function calculateBackoff(attempt: number, options: Partial<BackoffOptions> = {}): number {
+function calculateBackoff(attempt: number, options: Partial<BackoffOptions> = {}): number {
   const { initialDelay, maxDelay, jitter } = { ...DEFAULT_BACKOFF, ...options };
   const base = Math.min(initialDelay * 2 ** attempt, maxDelay);
   return base * (1 + jitter * (2 * Math.random() - 1));

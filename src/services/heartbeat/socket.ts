@@ -10,7 +10,7 @@ export interface HeartbeatMessage {
   data?: unknown;
 }
 
-export type HeartbeatState = "disconnected" | "connecting" | "connected" | "closing";
+type HeartbeatState = "disconnected" | "connecting" | "connected" | "closing";
 export type HeartbeatHandler = (data: unknown, message: HeartbeatMessage) => void;
 
 export interface HeartbeatClient {
@@ -41,9 +41,9 @@ export interface HeartbeatOptions {
   onSend?(message: HeartbeatMessage): void;
 }
 
-export const DEFAULT_MAX_QUEUE_SIZE = 1000;
-export const DEFAULT_SELF_HEALING_INTERVAL_MS = 30_000;
-export const NORMAL_CLOSURE_CODE = 1000;
+const DEFAULT_MAX_QUEUE_SIZE = 1000;
+const DEFAULT_SELF_HEALING_INTERVAL_MS = 30_000;
+const NORMAL_CLOSURE_CODE = 1000;
 
 const OPEN = 1;
 

@@ -24,7 +24,7 @@ interface ChannelDefinition extends Omit<NotificationChannel, "name" | "descript
 const SILENT_HIGH = { importance: "high", sound: null, enableVibrate: true, showBadge: true } as const;
 const SILENT_DEFAULT = { ...SILENT_HIGH, importance: "default" } as const;
 
-export const NOTIFICATION_CHANNELS: readonly ChannelDefinition[] = [
+const NOTIFICATION_CHANNELS: readonly ChannelDefinition[] = [
   {
     id: ChannelId.MissedCalls,
     name: msg`Missed Calls`,

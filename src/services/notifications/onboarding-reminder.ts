@@ -8,8 +8,8 @@ import {
 import { ChannelId } from "./channels";
 import { NotificationType } from "./types";
 
-export const ONBOARDING_ABANDONMENT_NOTIFICATION_ID = "onboarding-abandonment";
-export const ONBOARDING_ABANDONMENT_DELAY_S = 12;
+const ONBOARDING_ABANDONMENT_NOTIFICATION_ID = "onboarding-abandonment";
+const ONBOARDING_ABANDONMENT_DELAY_S = 12;
 
 const logger = getLogger("notifications");
 

@@ -25,7 +25,7 @@ interface HandlerRegistryOptions {
 }
 
 /** Hands each push that the phone doesn't show by itself to the handler of its type. */
-export function createHandlerRegistry({
+function createHandlerRegistry({
   handlers,
   onStandardPush,
   shouldRouteVisiblePush,

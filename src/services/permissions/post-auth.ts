@@ -8,7 +8,7 @@ import { permissionsActions, usePermissionsStore } from ".";
 const TRANSITION_MS = 400;
 
 /** Runs `prompt` once while its screen is mounted: in front, and not during a transition. */
-export function useEnsurePermissionPrompt(prompt: () => Promise<void>): void {
+function useEnsurePermissionPrompt(prompt: () => Promise<void>): void {
   const started = useRef(false);
   useFocusEffect(
     useCallback(() => {

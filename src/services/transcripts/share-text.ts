@@ -10,7 +10,7 @@ export interface TranscriptShareRow {
   senderTitle: string;
 }
 
-export const isShareableTranscriptText = (text: unknown): text is string =>
+const isShareableTranscriptText = (text: unknown): text is string =>
   typeof text === "string" && text.trim() !== "";
 
 /** For the messages of a call in memory, and for stored ones, which have no kind. */
@@ -18,7 +18,7 @@ export const isShareableTranscriptMessage = ({ kind, text }: { kind?: string; te
   kind !== MessageKind.System && isShareableTranscriptText(text);
 
 /** The name without its ending, safe in any file system. */
-export const sanitizeTranscriptShareFileName = (name: string): string =>
+const sanitizeTranscriptShareFileName = (name: string): string =>
   name
     .trim()
     .replace(/[^a-zA-Z0-9_-]+/g, "_")
@@ -30,7 +30,7 @@ const LONGEST_BASE_NAME = 100;
 export const getTranscriptShareFileName = (prefix: string, title = ""): string =>
   `${prefix}_${sanitizeTranscriptShareFileName(title).slice(0, LONGEST_BASE_NAME)}.txt`;
 
-export const formatTranscriptShareText = (rows: readonly TranscriptShareRow[]): string =>
+const formatTranscriptShareText = (rows: readonly TranscriptShareRow[]): string =>
   rows
     .map(
       ({ date, senderTitle, message }) =>

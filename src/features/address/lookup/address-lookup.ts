@@ -10,7 +10,7 @@ import {
 import type { AddressSuggestion } from "./types";
 
 /** The street-number field must have been drawn before it can take the focus. */
-export const ADDRESS_RECOVERY_FOCUS_DELAY_MS = 230;
+const ADDRESS_RECOVERY_FOCUS_DELAY_MS = 230;
 
 type Timer = ReturnType<typeof setTimeout>;
 

@@ -18,13 +18,12 @@ export const joinTexts = (parts: Optional<string>[], separator: string) =>
 export const normalizeCountryCode = (code: Optional<string>): string | undefined =>
   code?.trim().toUpperCase() || undefined;
 
-export function isAddressInCountry(address: AddressCandidate, selectedCountry: Optional<string>): boolean {
+function isAddressInCountry(address: AddressCandidate, selectedCountry: Optional<string>): boolean {
   const selected = normalizeCountryCode(selectedCountry);
   return selected !== undefined && selected === normalizeCountryCode(address.country);
 }
 
-export const isCountryUnknown = (address: AddressCandidate) =>
-  normalizeCountryCode(address.country) === undefined;
+const isCountryUnknown = (address: AddressCandidate) => normalizeCountryCode(address.country) === undefined;
 
 const isLocatedStreet = ({
   formatted,

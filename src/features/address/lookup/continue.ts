@@ -44,7 +44,7 @@ type StreetNumberCompletion =
  * Completes the chosen street with the number that the user typed. The service may only improve on it: where it fails
  * or knows another number, the user's word counts.
  */
-export async function completePartialAddressWithStreetNumber(
+async function completePartialAddressWithStreetNumber(
   lookup: AddressLookup,
   moment: AddressLookupMoment,
 ): Promise<StreetNumberCompletion> {
@@ -88,7 +88,7 @@ type ManualResolution =
   | { status: "network" }
   | { status: "stale" };
 
-export async function resolveManualAddressForReview(
+async function resolveManualAddressForReview(
   lookup: AddressLookup,
   moment: AddressLookupMoment,
 ): Promise<ManualResolution> {

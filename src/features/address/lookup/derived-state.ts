@@ -9,7 +9,7 @@ import type { AddressLookupState } from "./state";
 import type { AddressCandidate } from "./types";
 
 /** In UTF-16 units, trimmed: less isn't worth looking up. */
-export const ADDRESS_LOOKUP_MIN_MANUAL_ADDRESS_LENGTH = 5;
+const ADDRESS_LOOKUP_MIN_MANUAL_ADDRESS_LENGTH = 5;
 
 /** What screens and Continue read off the state; worked out anew each time. */
 export interface AddressLookupDerivedState {
@@ -27,7 +27,7 @@ export interface AddressLookupDerivedState {
   showSupportCta: boolean;
 }
 
-export const getPartialAddressSummary = (address: AddressCandidate): string =>
+const getPartialAddressSummary = (address: AddressCandidate): string =>
   joinWithLocality(address.streetName, address);
 
 export function getDerivedState(

@@ -1,13 +1,13 @@
 import { isCompleteAddress } from "./candidate";
 import type { AddressCandidate, AddressSuggestion } from "./types";
 
-export interface AddressSuggestionState {
+interface AddressSuggestionState {
   /** "manual" rows answer the typed text, "nearby" ones the phone's position. */
   mode: "manual" | "nearby";
   suggestions: AddressSuggestion[];
 }
 
-export type AddressLookupErrorKind = "default" | "network" | "outside-country" | "lookup";
+type AddressLookupErrorKind = "default" | "network" | "outside-country" | "lookup";
 
 export interface AddressLookupState {
   suggestionState: AddressSuggestionState;
@@ -70,7 +70,7 @@ export type AddressLookupEvent =
   | { type: "streetNumberVerification.succeeded"; address: AddressCandidate }
   | { type: "partialRecovery.dismissed" };
 
-export const EMPTY_MANUAL_SUGGESTIONS: AddressSuggestionState = { mode: "manual", suggestions: [] };
+const EMPTY_MANUAL_SUGGESTIONS: AddressSuggestionState = { mode: "manual", suggestions: [] };
 
 const NO_SUGGESTIONS = { suggestionState: EMPTY_MANUAL_SUGGESTIONS, emptyManualSuggestionsQuery: null };
 const NO_SUBMIT_ERROR = { submitError: null, submitErrorKind: null, submitErrorShowsSupport: false };

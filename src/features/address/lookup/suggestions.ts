@@ -8,7 +8,7 @@ import { isAbortError, isOutsideSelectedCountryError } from "./errors";
 import type { AddressLookupOptions } from "./options";
 import type { AddressCandidate, AddressSuggestion } from "./types";
 
-export const ADDRESS_LOOKUP_DEBOUNCE_MS = 200;
+const ADDRESS_LOOKUP_DEBOUNCE_MS = 200;
 
 /** Asks for rows once the text has stood unchanged for a moment. What ran before is the caller's to cancel. */
 export function scheduleAutocompleteFetch(lookup: AddressLookup, query: string): void {
@@ -32,7 +32,7 @@ export function scheduleAutocompleteFetch(lookup: AddressLookup, query: string):
 }
 
 /** The house number that the user saw in the row, where the place's details name only the street. */
-export function getStreetNumberCandidateFromSuggestion(
+function getStreetNumberCandidateFromSuggestion(
   { mainText }: AddressSuggestion,
   { streetName }: AddressCandidate,
 ): string | undefined {
@@ -43,7 +43,7 @@ export function getStreetNumberCandidateFromSuggestion(
   return place > 0 ? normalizeStreetNumberCandidate(text.slice(0, place)) : undefined;
 }
 
-export function applyResolvedAddress(
+function applyResolvedAddress(
   lookup: AddressLookup,
   address: AddressCandidate,
   { countryCode, messages, keepSuggestionsOnSelect: preserveSuggestions }: AddressLookupOptions,

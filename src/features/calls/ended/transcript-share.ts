@@ -21,7 +21,7 @@ export function hasShareableCallEndedTranscript(messages: Iterable<TranscriptMes
   return false;
 }
 
-export function buildCallEndedShareRows({
+function buildCallEndedShareRows({
   callTitle,
   localUserId,
   localUserName,

@@ -3,7 +3,7 @@ import { LANGUAGE_FAILURE_THRESHOLD, LANGUAGE_FAILURE_WINDOW_MS } from "./consta
 /** Begins the ids of all footer notices that tell of a failed language change. */
 export const LANGUAGE_FAILURE_PREFIX = "language-change-failed";
 
-export const filterRecentFailures = (times: readonly number[], now = Date.now()): number[] =>
+const filterRecentFailures = (times: readonly number[], now = Date.now()): number[] =>
   times.filter((time) => now - time <= LANGUAGE_FAILURE_WINDOW_MS);
 
 export const isContinuousFailure = (times: readonly number[], now = Date.now()): boolean =>

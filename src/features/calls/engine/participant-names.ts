@@ -4,8 +4,7 @@ import { getCountryCode } from "./cached-user";
 import { findParticipant } from "./participant-numbers";
 import { type CallEntry, type CallParticipant, ParticipantTitleColor } from "./types";
 
-export const PARTICIPANT_TITLE_COLORS: readonly ParticipantTitleColor[] =
-  Object.values(ParticipantTitleColor);
+const PARTICIPANT_TITLE_COLORS: readonly ParticipantTitleColor[] = Object.values(ParticipantTitleColor);
 
 export const getParticipantDisplayName = ({
   contact,

@@ -10,7 +10,7 @@ export const toComparableNumber = (number: string, countryCode: string): string 
   normalizePhoneNumberE164(number.trim(), countryCode) || number;
 
 /** The same number, whether written nationally or internationally. */
-export const areEquivalentNumbers = (a: string, b: string, countryCode: string): boolean =>
+const areEquivalentNumbers = (a: string, b: string, countryCode: string): boolean =>
   toComparableNumber(a, countryCode) === toComparableNumber(b, countryCode) || haveSameKey(a, b);
 
 /** The line writes nationally what the app knows in full. */

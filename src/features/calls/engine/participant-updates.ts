@@ -63,11 +63,7 @@ function mergeParticipants(
 }
 
 /** Tells in the transcript who joined and who left, once more than two people talk. */
-export function detectParticipantStateChanges(
-  callId: string,
-  previous: Participants,
-  next: Participants,
-): void {
+function detectParticipantStateChanges(callId: string, previous: Participants, next: Participants): void {
   const onCall = (participants: Participants) =>
     [...participants].filter(([, participant]) => isParticipantOnCall(participant));
   const [before, after] = [onCall(previous), onCall(next)];

@@ -52,7 +52,7 @@ export interface NstMessage extends MessageBase {
   isFinal: boolean;
 }
 
-export interface ChatMessage extends MessageBase {
+interface ChatMessage extends MessageBase {
   kind: typeof MessageKind.Chat;
   status: string;
 }

@@ -14,7 +14,7 @@ const PROMPT_MS = 30_000;
 
 type Languages = Pick<CallEntry, "detectedLanguage" | "revertLanguage">;
 
-export const isLanguageChangePromptAccessoryId = (id: CallFooterAccessoryId): boolean =>
+const isLanguageChangePromptAccessoryId = (id: CallFooterAccessoryId): boolean =>
   id === CallFooterAccessoryId.LanguageChangePrompt || id === CallFooterAccessoryId.LanguageChangeRevert;
 
 function detectedPrompt({ name }: CallLanguageTarget): CallFooterAccessory {

@@ -36,7 +36,7 @@ export function getCallErrorPresentation(reason: CallErrorReason, attempts = 1):
   return { title: titles[getCallErrorPresentationKey(reason)], showContactSupport };
 }
 
-export function buildFallbackEntity(number: string) {
+function buildFallbackEntity(number: string) {
   return {
     id: number,
     firstName: "",
@@ -48,7 +48,7 @@ export function buildFallbackEntity(number: string) {
   };
 }
 
-export async function resolveCallErrorEntity(number: string): Promise<AvatarEntity> {
+async function resolveCallErrorEntity(number: string): Promise<AvatarEntity> {
   const { contact, serviceProvider } = await buildParticipant(
     {
       identity: `sip_${number}`,
@@ -101,7 +101,7 @@ interface CallErrorContextValue {
   presentation: CallErrorPresentation;
 }
 
-export const CallErrorContext = createContext<CallErrorContextValue | null>(null);
+const CallErrorContext = createContext<CallErrorContextValue | null>(null);
 
 export function useCallErrorContext(): CallErrorContextValue {
   const value = use(CallErrorContext);

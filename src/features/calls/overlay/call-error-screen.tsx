@@ -11,7 +11,7 @@ import { useTheme } from "#/src/design-system/theme";
 import { useInsets } from "#/src/platform/window";
 import { useCallErrorContext } from "./call-error-context";
 
-export const CALL_ERROR_MAX_FONT_SIZES = { title: 34, status: 22 };
+const CALL_ERROR_MAX_FONT_SIZES = { title: 34, status: 22 };
 
 function CaptionedButton({
   icon,

@@ -13,7 +13,7 @@ import { MavuPermissions } from "#/src/platform/permissions";
 import { useWindowSize } from "#/src/platform/window";
 import { CallPreflightBlockerContext } from "../engine/types";
 
-export function MicrophonePermissionVideo() {
+function MicrophonePermissionVideo() {
   const { t } = useLingui();
   return (
     <PermissionSettingsVideo

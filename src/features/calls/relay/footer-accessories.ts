@@ -26,9 +26,7 @@ function dismissAccessory(callId: string, id: CallFooterAccessoryId): void {
 }
 
 /** Each notice goes when its time is up; a change of the list gives all of them their time anew. */
-export function useFooterAccessoryTimeouts({
-  footerAccessories,
-}: Pick<CallWithoutWords, "footerAccessories">) {
+function useFooterAccessoryTimeouts({ footerAccessories }: Pick<CallWithoutWords, "footerAccessories">) {
   const activeCallId = useCallStore((state) => state.activeCallId);
   useEffect(() => {
     if (activeCallId === null) return;

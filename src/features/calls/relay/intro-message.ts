@@ -4,14 +4,14 @@ import { type QuickReply, useQuickRepliesStore } from "../preferences";
 import type { CallWithoutWords } from "./call-without-words";
 
 /** How long after the answer the intro is offered. */
-export const INTRO_PROMPT_TIMEOUT_MS = 20_000;
+const INTRO_PROMPT_TIMEOUT_MS = 20_000;
 
 type IntroProgress = Pick<
   CallWithoutWords,
   "introHumanAnsweredAt" | "introPromptDismissed" | "introAutoSendAttempted"
 >;
 
-export function getRelayCallIntroRuntimeState(entry: IntroProgress, intro: QuickReply) {
+function getRelayCallIntroRuntimeState(entry: IntroProgress, intro: QuickReply) {
   const introMessage = intro.message.trim() || undefined;
   const isDue = entry.introHumanAnsweredAt !== undefined && introMessage !== undefined;
   return {

@@ -9,9 +9,9 @@ import { generateLanguageChangedMessage } from "../engine/system-messages";
 import type { CallLanguageTarget } from "../engine/types";
 
 /** "in-flight": another change isn't through yet. "unavailable": there is no call, or nothing to try again. */
-export type LanguageChangeResult = "applied" | "failed" | "in-flight" | "unavailable";
+type LanguageChangeResult = "applied" | "failed" | "in-flight" | "unavailable";
 
-export interface LanguageChangeOptions {
+interface LanguageChangeOptions {
   /** What the call goes on in when the change fails. */
   fallbackCurrentLanguageName?: string;
 }

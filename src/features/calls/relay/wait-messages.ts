@@ -3,9 +3,9 @@ import { useQuickRepliesStore } from "../preferences";
 
 const NAMELESS_TITLES = ["", "Unknown", "Unknown caller", "Call"];
 
-export const getWaitFirstMessage = (): string => t`I'm typing my reply, bear with me.`;
+const getWaitFirstMessage = (): string => t`I'm typing my reply, bear with me.`;
 
-export const getWaitLoopMessages = (): string[] => [
+const getWaitLoopMessages = (): string[] => [
   t`Hold on, typing.`,
   t`One moment.`,
   t`Still typing.`,
@@ -18,7 +18,7 @@ function getSubject(callerTitle: string): string {
   return title.includes(",") ? t`participants` : title;
 }
 
-export function getWaitIndicatorText(callerTitle: string): string {
+function getWaitIndicatorText(callerTitle: string): string {
   const subject = getSubject(callerTitle);
   return t`Asking ${subject} to be patient`;
 }

@@ -22,7 +22,7 @@ const Label = ({ children }: { children: string }) => (
   </Text>
 );
 
-export const ToggleControl = ({ control, value = false, onChange }: RowProps) => (
+const ToggleControl = ({ control, value = false, onChange }: RowProps) => (
   <View className="gap-2">
     <Label>{control.label}</Label>
     <View className="flex-row gap-2">
@@ -32,7 +32,7 @@ export const ToggleControl = ({ control, value = false, onChange }: RowProps) =>
   </View>
 );
 
-export const PickerControl = ({ control, value = control.options?.[0], onChange }: RowProps) => (
+const PickerControl = ({ control, value = control.options?.[0], onChange }: RowProps) => (
   <View className="gap-2">
     <Label>{control.label}</Label>
     <View className="flex-row flex-wrap gap-2">
@@ -48,7 +48,7 @@ export const PickerControl = ({ control, value = control.options?.[0], onChange 
   </View>
 );
 
-export function SliderControl({ control, value, onChange }: RowProps) {
+function SliderControl({ control, value, onChange }: RowProps) {
   const { label, min = 0, max = 1, step = 1 } = control;
   const shown = typeof value === "number" ? value : min;
   return (
@@ -85,7 +85,7 @@ export function SliderControl({ control, value, onChange }: RowProps) {
   );
 }
 
-export const TextControl = ({ control, value = "", onChange }: RowProps) => (
+const TextControl = ({ control, value = "", onChange }: RowProps) => (
   <View className="gap-2">
     <Label>{control.label}</Label>
     <Input size="compact">
@@ -108,7 +108,7 @@ interface ControlRowProps {
   onValueChange: (key: string, value: unknown) => void;
 }
 
-export function ControlRow({ control, value, values, onValueChange }: ControlRowProps) {
+function ControlRow({ control, value, values, onValueChange }: ControlRowProps) {
   const Row = ROWS[control.type];
   if (!Row) return null;
   const change = (next: unknown) => {

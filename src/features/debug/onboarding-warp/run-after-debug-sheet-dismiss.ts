@@ -1,6 +1,6 @@
 import { debugActions, useDebugStore } from "#/src/foundation/debug";
 
-export const DEBUG_SHEET_DISMISS_FALLBACK_MS = 500;
+const DEBUG_SHEET_DISMISS_FALLBACK_MS = 500;
 
 let waiting: (() => void) | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -19,7 +19,7 @@ function closeAndArm() {
   restartTimer(DEBUG_SHEET_DISMISS_FALLBACK_MS);
 }
 
-export function flushPendingDebugSheetDismissAction(): void {
+function flushPendingDebugSheetDismissAction(): void {
   const timeLeft = deadline - Date.now();
   if (waiting && isSheetOpen()) {
     closeAndArm();

@@ -1,6 +1,6 @@
 import type { OnboardingEvent } from "#/src/features/onboarding";
 
-export const WARP_TARGET_GROUPS = [
+const WARP_TARGET_GROUPS = [
   { id: "start", label: "Start", summary: "Entry points and first-run surfaces." },
   { id: "auth-entry", label: "Auth entry", summary: "Phone, OTP, name, and email capture." },
   { id: "profile", label: "Profile", summary: "Personalization and identity basics." },

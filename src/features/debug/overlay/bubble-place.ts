@@ -4,7 +4,7 @@ const REFERENCE_WIDTH = 393;
 const BASE_DIAMETER = 48;
 const BASE_LOGO = 28;
 const MAX_SCALE = 1.2;
-export const EDGE_MARGIN = 12;
+const EDGE_MARGIN = 12;
 /** Above the bottom inset: the tab bar stays free. */
 const BOTTOM_CLEARANCE = 95;
 

@@ -21,7 +21,7 @@ interface CallCompliance {
 }
 
 /** Whether a call would be held up for a consent. */
-export function checkCallCompliance({ user, identity, signatures }: CallCompliance): Result {
+function checkCallCompliance({ user, identity, signatures }: CallCompliance): Result {
   const formName = getUnsignedRequiredConsentForService({
     countryCode: user.country_code,
     identity,
@@ -37,8 +37,7 @@ const readInputs = async () => {
   return { user, identity: user.settings.identity, signatures };
 };
 
-export const checkCallComplianceFromCache = async (): Promise<Result> =>
-  checkCallCompliance(await readInputs());
+const checkCallComplianceFromCache = async (): Promise<Result> => checkCallCompliance(await readInputs());
 
 const logger = getLogger("compliance.debug");
 

@@ -22,7 +22,7 @@ interface DebugPresetBarProps {
   onApply: (values: Preset["values"]) => void;
 }
 
-export const DebugPresetBar = ({ presets, onApply }: DebugPresetBarProps) =>
+const DebugPresetBar = ({ presets, onApply }: DebugPresetBarProps) =>
   presets.length > 0 ? (
     <View className="flex-row flex-wrap gap-2">
       {presets.map(({ label, values }) => (

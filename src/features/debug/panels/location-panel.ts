@@ -24,7 +24,7 @@ function coordinatesOf(mode: unknown): Values {
 const NOWHERE = { [LOCATION_DEBUG_CUSTOM_LATITUDE_KEY]: "", [LOCATION_DEBUG_CUSTOM_LONGITUDE_KEY]: "" };
 
 /** "Custom" starts from the place chosen before. */
-export function getMockLocationValueChange(mode: unknown, values: Values): Values {
+function getMockLocationValueChange(mode: unknown, values: Values): Values {
   const coordinates =
     mode === "Off" ? NOWHERE : coordinatesOf(mode === "Custom" ? values[LOCATION_DEBUG_MODE_KEY] : mode);
   return { [LOCATION_DEBUG_MODE_KEY]: mode, ...coordinates };
@@ -36,8 +36,8 @@ const coordinateChange = (key: string) => (text: unknown, values: Values) => ({
   [key]: text,
 });
 
-export const getLatitudeValueChange = coordinateChange(LOCATION_DEBUG_CUSTOM_LATITUDE_KEY);
-export const getLongitudeValueChange = coordinateChange(LOCATION_DEBUG_CUSTOM_LONGITUDE_KEY);
+const getLatitudeValueChange = coordinateChange(LOCATION_DEBUG_CUSTOM_LATITUDE_KEY);
+const getLongitudeValueChange = coordinateChange(LOCATION_DEBUG_CUSTOM_LONGITUDE_KEY);
 
 export const locationPanel: DebugPanel = {
   id: LOCATION_DEBUG_PANEL_ID,

@@ -12,14 +12,14 @@ const TITLE = "Debugger";
 const CLOSE_SIGN = "✕";
 const BULLET = "•";
 
-export interface BuildInfo {
+interface BuildInfo {
   version: string;
   buildNumber: string;
   env: string;
   branch: string;
 }
 
-export const DebugHeader = ({ onDismiss }: { onDismiss: () => void }) => (
+const DebugHeader = ({ onDismiss }: { onDismiss: () => void }) => (
   <View className="flex-row items-center justify-end gap-2 px-5 pb-1 pt-5">
     <MavuIcon name="mavu-logo" size={16} className="text-icon-secondary-strong" />
     <Text variant="caption1Normal" className="text-neutral-weak">
@@ -39,7 +39,7 @@ export const DebugHeader = ({ onDismiss }: { onDismiss: () => void }) => (
   </View>
 );
 
-export function DebugFooter({ buildInfo }: { buildInfo: BuildInfo }) {
+function DebugFooter({ buildInfo }: { buildInfo: BuildInfo }) {
   const { version, buildNumber, branch, env } = buildInfo;
   const facts = [`v${version}`, buildNumber, ...(branch ? [branch] : [])];
   return (

@@ -17,9 +17,9 @@ export function registerDebugTab(tab: DebugTabConfig): void {
   for (const listener of listeners) listener();
 }
 
-export const getTabs = () => tabs;
+const getTabs = () => tabs;
 
-export function subscribeTabs(listener: () => void): () => void {
+function subscribeTabs(listener: () => void): () => void {
   listeners = [...listeners, listener];
   return () => {
     listeners = listeners.filter((other) => other !== listener);

@@ -26,7 +26,7 @@ function FlagRow({ flag: { id, label, description, defaultValue } }: { flag: Deb
   );
 }
 
-export function DebugFlagsPanel() {
+function DebugFlagsPanel() {
   const flags = useFlags();
   if (flags.length === 0)
     return <Text className="text-center text-neutral-weak">No feature flags registered</Text>;

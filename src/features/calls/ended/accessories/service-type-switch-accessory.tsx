@@ -10,7 +10,7 @@ interface ServiceTypeProps {
   serviceType: ServiceType;
 }
 
-export const ServiceTypeSwitchBody = ({ serviceType }: ServiceTypeProps) => (
+const ServiceTypeSwitchBody = ({ serviceType }: ServiceTypeProps) => (
   <CallEndedNoticeText>
     {serviceType === ServiceType.IP_CTS ? (
       <Trans>
@@ -30,7 +30,7 @@ export const ServiceTypeSwitchBody = ({ serviceType }: ServiceTypeProps) => (
   </CallEndedNoticeText>
 );
 
-export const ServiceTypeSwitchSuccessBody = ({ serviceType }: ServiceTypeProps) => (
+const ServiceTypeSwitchSuccessBody = ({ serviceType }: ServiceTypeProps) => (
   <CallEndedNoticeText>
     {serviceType === ServiceType.IP_CTS ? (
       <Trans>

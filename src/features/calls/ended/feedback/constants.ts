@@ -9,7 +9,7 @@ export const THANK_YOU_AUTO_CLOSE_MS = 1400;
 /** The largest size in px that the phone's font scale gives each text. */
 export const POST_CALL_FEEDBACK_FONT_CAPS = { title: 26, option: 20, submit: 24, textInput: 24 } as const;
 
-export const POST_CALL_FEEDBACK_ACCESSIBILITY_FONT_SCALE = 1.5;
+const POST_CALL_FEEDBACK_ACCESSIBILITY_FONT_SCALE = 1.5;
 
 /** The height of the sheet's content. */
 interface Detent {
@@ -17,14 +17,14 @@ interface Detent {
 }
 type Detents = Record<PostCallFeedbackStep, Detent>;
 
-export const ANDROID_POST_CALL_FEEDBACK_DEFAULT_DETENTS: Detents = {
+const ANDROID_POST_CALL_FEEDBACK_DEFAULT_DETENTS: Detents = {
   vote: { height: 238 },
   "suggested-feedback": { height: 390 },
   "user-feedback": { height: 390 },
   "thank-you": { height: 238 },
 };
 
-export const ANDROID_POST_CALL_FEEDBACK_DETENTS: Detents = {
+const ANDROID_POST_CALL_FEEDBACK_DETENTS: Detents = {
   vote: { height: 208 },
   "suggested-feedback": { height: 520 },
   "user-feedback": { height: 520 },

@@ -47,7 +47,7 @@ function PostCallFeedbackSheetContent() {
   );
 }
 
-export const PostCallFeedbackSheet = (handlers: Omit<PostCallFeedbackHandlers, "isEnabled">) => (
+const PostCallFeedbackSheet = (handlers: Omit<PostCallFeedbackHandlers, "isEnabled">) => (
   <PostCallFeedbackProvider {...handlers}>
     <PostCallFeedbackSheetContent />
   </PostCallFeedbackProvider>

@@ -15,7 +15,7 @@ const TIMING = { duration: 150, easing: Easing.out(Easing.cubic) };
 /** These may be higher than the sheet, above all with the keyboard open. */
 export const SCROLLING_STEPS: readonly PostCallFeedbackStep[] = ["suggested-feedback", "user-feedback"];
 
-export function FeedbackSheetHeader() {
+function FeedbackSheetHeader() {
   const { t } = useLingui();
   const { state, actions } = usePostCallFeedback();
   const isOver = state.step === "thank-you";

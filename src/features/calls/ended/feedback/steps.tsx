@@ -68,11 +68,7 @@ interface FeedbackSubmitButtonProps {
   onPress: () => void;
 }
 
-export const FeedbackSubmitButton = ({
-  disabled = false,
-  isSubmitting,
-  onPress,
-}: FeedbackSubmitButtonProps) => (
+const FeedbackSubmitButton = ({ disabled = false, isSubmitting, onPress }: FeedbackSubmitButtonProps) => (
   <Button
     testID="call-ended-accessory::post-call-feedback-submit"
     disabled={disabled}

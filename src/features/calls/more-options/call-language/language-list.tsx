@@ -17,7 +17,7 @@ interface CallLanguageRowProps {
   showDivider: boolean;
 }
 
-export function CallLanguageRow({ item, selected, onSelect, showDivider }: CallLanguageRowProps) {
+function CallLanguageRow({ item, selected, onSelect, showDivider }: CallLanguageRowProps) {
   const { t } = useLingui();
   const { label } = useMoreOptionsTypographyStyles();
   const languageLabel = item.label;

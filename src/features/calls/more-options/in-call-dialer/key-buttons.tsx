@@ -11,7 +11,7 @@ import { Text } from "#/src/design-system/text";
 import { useInCallDialer } from "./in-call-dialer-context";
 import { getKeyAccessibilityLabel, type InCallDialerKey } from "./keys";
 
-export const IN_CALL_DELETE_HOLD_DELAY_MS = 400;
+const IN_CALL_DELETE_HOLD_DELAY_MS = 400;
 
 const KEY = "min-h-11 min-w-11 flex-1 items-center justify-center rounded-full";
 const HIDDEN = { "aria-hidden": true, importantForAccessibility: "no-hide-descendants" } as const;
