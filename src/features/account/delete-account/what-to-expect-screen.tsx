@@ -1,6 +1,7 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import { ActivityIndicator, ScrollView, View } from "react-native";
-import { Button, useSpinnerColor } from "#/src/design-system/button";
+import { Button } from "#/src/design-system/button";
+import { useSpinnerColor } from "#/src/design-system/button-frame";
 import { cn } from "#/src/design-system/cn";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Notice } from "#/src/design-system/notice";
