@@ -41,7 +41,7 @@ const SPINNER_COLORS: Partial<Record<ButtonVariant, (text: ThemeTokens["colors"]
   green: (text) => text.invert.strong,
 };
 
-function useSpinnerColor(variant: ButtonVariant): string {
+export function useSpinnerColor(variant: ButtonVariant): string {
   const { text } = useTheme().tokens.colors;
   return SPINNER_COLORS[variant]?.(text) ?? text.neutral.strongest;
 }

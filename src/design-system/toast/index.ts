@@ -1,7 +1,7 @@
 import { createToast, createToastIcon } from "./create-toast";
 import type { ToastTypeConfig } from "./type-config";
 
-export type { ToastId } from "./store";
+export type { ToastAction, ToastId } from "./store";
 
 const ICON_SIZE = 20;
 

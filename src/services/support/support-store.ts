@@ -23,7 +23,7 @@ interface SupportState {
 
 const NO_DEEP_LINK = { recentDeepLinkConversationId: undefined, recentDeepLinkAt: 0 } as const;
 
-const useSupportStore = create<SupportState>()(
+export const useSupportStore = create<SupportState>()(
   persist(
     withDevtools(
       (set): SupportState => ({

@@ -14,7 +14,7 @@ export const selectIsCallActive = (state: CallStoreState): boolean =>
   selectIsConnected(state) || selectActiveCall(state)?.state === CallState.Connecting;
 
 /** A new list at each reading: subscribe to it through `useShallow`. */
-const selectHeldCalls = ({ calls }: CallStoreState): [string, CallEntry][] =>
+export const selectHeldCalls = ({ calls }: CallStoreState): [string, CallEntry][] =>
   [...calls].filter(([, entry]) => entry.isOnHold);
 
 export const selectFirstHeldCallId = (state: CallStoreState): string | null =>
