@@ -13,6 +13,7 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("End call");
   await phone.press("Dismiss");
   await phone.restart();
+  await phone.tab("Recents");
   await phone.see("Lakeside Clinic");
 
   await phone.go("/settings/transcripts");

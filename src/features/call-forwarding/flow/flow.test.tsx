@@ -21,7 +21,7 @@ const router = vi.hoisted(() => ({
   back: vi.fn(),
   canGoBack: () => true,
 }));
-vi.mock("expo-router", () => ({ useRouter: () => router, router }));
+vi.mock("expo-router", () => ({ useIsFocused: () => true, useRouter: () => router, router }));
 
 const sendUssdCode = vi.spyOn(CallForwardingModule, "sendUssdCode");
 vi.spyOn(MavuPermissions, "checkPermission").mockResolvedValue("granted");

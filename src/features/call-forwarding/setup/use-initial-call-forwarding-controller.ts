@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import { useRouter } from "expo-router";
+import { useIsFocused, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import { toast } from "#/src/design-system/toast";
@@ -37,9 +37,11 @@ export function useInitialCallForwardingController({
   const pendingWait = useRef<ReturnWait>(undefined);
   const isMounted = useRef(true);
 
+  // The opposite screen may lie below this one; only what the user looks at decides.
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (getBaseCallForwardingAction(action) !== baseAction) actions.setAction(baseAction);
-  }, [action, baseAction, actions]);
+    if (isFocused && getBaseCallForwardingAction(action) !== baseAction) actions.setAction(baseAction);
+  }, [isFocused, action, baseAction, actions]);
 
   useEffect(() => {
     isMounted.current = true;
