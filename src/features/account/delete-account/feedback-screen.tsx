@@ -54,6 +54,7 @@ export function FeedbackScreen() {
                       autoFocus
                       multiline
                       numberOfLines={1}
+                      className="web:field-sizing-content"
                       style={{ paddingTop: 14, paddingBottom: 14 }}
                       placeholder={t`Tell us more`}
                       accessibilityLabel={t`Got Feedback?`}

@@ -31,7 +31,11 @@ export function UnlinkNumberScreen() {
             onPress={() => void ctrl.onDisableForwarding()}
             testID="delete-account-unlink-number-disable"
           >
-            <Text variant="body2High" maxFontSize={24}>{t`Disable call forwarding`}</Text>
+            <Text
+              variant="body2High"
+              maxFontSize={24}
+              className="text-center"
+            >{t`Disable call forwarding`}</Text>
           </Button>
           <Text variant="footnoteNormal" className="text-center text-neutral-stronger">
             {t`If you are getting an error, it likely means that you already disabled call forwarding.`}

@@ -10,8 +10,12 @@ import {
 } from "#/src/services/call-forwarding/carrier-options";
 import { runCallForwardingAction } from "#/src/services/call-forwarding/run-call-forwarding-action";
 
+/** One at a time, and none on the next step. */
+const TOAST = { id: "unlink-number" };
+
 const showSetupFailure = () =>
   toast.error(t`Call forwarding setup failed`, {
+    ...TOAST,
     description: t`We couldn't start the carrier command. Please try again.`,
   });
 
@@ -32,9 +36,10 @@ export function useUnlinkNumberController() {
     }
     try {
       await patchSettings({ body: { call_forwarding_enabled: false } });
-      toast.success(t`We disabled call forwarding.`);
+      toast.success(t`We disabled call forwarding.`, TOAST);
     } catch {
       toast.error(t`Call forwarding update failed`, {
+        ...TOAST,
         description: t`The carrier command was started, but we couldn't update your account settings. Please try again.`,
       });
     }
@@ -48,6 +53,9 @@ export function useUnlinkNumberController() {
       await disable();
       setIsDisabling(false);
     },
-    onContinue: () => router.navigate("/delete-account/what-to-expect"),
+    onContinue(): void {
+      toast.dismiss(TOAST.id);
+      router.navigate("/delete-account/what-to-expect");
+    },
   };
 }

@@ -91,7 +91,11 @@ export function WhatToExpectScreen() {
       <StepFooter>
         <DeleteButton deleting={ctrl.deleting} onPress={() => void ctrl.onConfirmDelete()} />
         <Button variant="naked" size="lg" onPress={ctrl.onCancel}>
-          <Text variant="body2High" maxFontSize={MAX_BUTTON_FONT_SIZE}>{t`Give Mavu another try`}</Text>
+          <Text
+            variant="body2High"
+            maxFontSize={MAX_BUTTON_FONT_SIZE}
+            className="text-center"
+          >{t`Give Mavu another try`}</Text>
         </Button>
       </StepFooter>
     </View>
