@@ -35,6 +35,7 @@ export { OnboardingInput } from "./input";
 export {
   COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
   COMPACT_LAYOUT_REFERENCE_HEIGHT,
+  COMPACT_LAYOUT_REFERENCE_WIDTH,
   COMPACT_LAYOUT_SPACING_FACTOR_FLOOR,
   getOnboardingFooterClosedPadding,
   getOnboardingFooterDockHeight,
@@ -52,7 +53,7 @@ export {
   type OnboardingOutcomeVariant,
 } from "./outcome-sheet";
 export { OnboardingPrimaryButton, WelcomePrimaryButton } from "./primary-button";
-export { OnboardingScreen, type OnboardingScreenProps } from "./screen";
+export { OnboardingScreen } from "./screen";
 export {
   getOnboardingCardLabelShrinkProps,
   OnboardingSelectionGroup,

@@ -3,7 +3,8 @@ import { View } from "react-native";
 import { SelectionCard } from "#/src/design-system/selection-card";
 import { useCappedTextStyle } from "#/src/design-system/text";
 import { palette } from "#/src/design-system/tokens/palette";
-import { ONBOARDING_FONT_CAPS } from "../../kit";
+import { useWindowSize } from "#/src/platform/window";
+import { COMPACT_LAYOUT_REFERENCE_WIDTH, ONBOARDING_FONT_CAPS } from "../../kit";
 import { type AttributionOptionId, findAttributionOption, ONBOARDING_ATTRIBUTION_OPTIONS } from "./options";
 
 /** Makes the selected card's border stand out among so many. */
@@ -11,6 +12,8 @@ export const SELECTED_RING = { boxShadow: `inset 0 0 0 1px ${palette.secondary[5
 
 /** Lets a line end after a slash, too. */
 const withBreaks = (label: string) => label.replaceAll("/", "/\u200B");
+
+const LABEL_FONT_SIZE = 18;
 
 interface AttributionOptionCardProps {
   optionId: AttributionOptionId;
@@ -26,10 +29,12 @@ export function AttributionOptionCard({
   onPressStart,
 }: AttributionOptionCardProps) {
   const { t } = useLingui();
+  const isNarrow = useWindowSize().width < COMPACT_LAYOUT_REFERENCE_WIDTH;
   const labelStyle = useCappedTextStyle({
-    fontSize: 18,
+    fontSize: LABEL_FONT_SIZE,
     lineHeight: 22,
-    maxFontSize: ONBOARDING_FONT_CAPS.attributionCardLabel,
+    // Two cards side by side leave little room for a long word.
+    maxFontSize: isNarrow ? LABEL_FONT_SIZE : ONBOARDING_FONT_CAPS.attributionCardLabel,
   });
   const option = findAttributionOption(optionId);
   if (!option) return null;

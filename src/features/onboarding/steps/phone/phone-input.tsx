@@ -2,8 +2,12 @@ import { useRef, useState } from "react";
 import type { InputProps, InputTextProps } from "#/src/design-system/input";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { useWindowSize } from "#/src/platform/window";
 import { ONBOARDING_FONT_CAPS, OnboardingInput } from "../../kit";
 import { offsetAfterDigits, readForeignNumber, readPhoneEdit } from "./phone-edit";
+
+/** A whole number beside its country is seen at once, in the narrowest window too. */
+const CHARACTERS_ACROSS = 16;
 
 interface PhoneInputProps
   extends Omit<InputTextProps, "value" | "onChangeText" | "selection" | "onSelectionChange">,
@@ -33,9 +37,11 @@ export function PhoneInput({
   error,
   testID,
   className,
-  maxFontSize = ONBOARDING_FONT_CAPS.inputFieldText,
+  maxFontSize,
   ...fieldProps
 }: PhoneInputProps) {
+  const { width } = useWindowSize();
+  const fontCap = maxFontSize ?? Math.min(ONBOARDING_FONT_CAPS.inputFieldText, width / CHARACTERS_ACROSS);
   const selection = useRef({ start: value.length, end: value.length });
   // Formatting anew would throw the cursor to the end, and what is typed next with it.
   const [digitsBeforeCursor, setDigitsBeforeCursor] = useState<number>();
@@ -67,10 +73,10 @@ export function PhoneInput({
         onPress={onCountryPress}
         className="flex-row items-center gap-2 self-stretch border-neutral-weak border-r pr-3 pl-4 active:opacity-60"
       >
-        <Text variant="ppmoriBody1Normal" maxFontSize={maxFontSize}>
+        <Text variant="ppmoriBody1Normal" maxFontSize={fontCap}>
           {countryFlag}
         </Text>
-        <Text variant="ppmoriBody1Normal" maxFontSize={maxFontSize} className="text-neutral-strongest">
+        <Text variant="ppmoriBody1Normal" maxFontSize={fontCap} className="text-neutral-strongest">
           {dialCode}
         </Text>
       </Pressable>
@@ -90,7 +96,7 @@ export function PhoneInput({
         autoCorrect={false}
         autoCapitalize="none"
         textVariant="ppmoriBody1"
-        maxFontSize={maxFontSize}
+        maxFontSize={fontCap}
         testID={testID && `${testID}-text`}
         {...fieldProps}
       />
