@@ -8,6 +8,7 @@ import "./scam-detection";
 import "./sharing";
 import "#/src/services/notifications/route-notification";
 import "#/src/platform/current-presses";
+import "#/src/platform/hardware-back";
 
 import { isDebuggerEnabled } from "#/src/foundation/debug";
 import { splash } from "#/src/platform/splash";

@@ -1,3 +1,5 @@
+// Before the router listens, whichever screen is the first to hold the Back button.
+import "./browser-back";
 import { dismissKeyboard, isKeyboardVisible } from "#/src/platform/keyboard/stand-in";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import type { OnHardwareBack } from "./contract";

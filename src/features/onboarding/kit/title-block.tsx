@@ -54,7 +54,7 @@ export function TitleBlock({
               className={compactTitle ? "text-center text-neutral-strongest" : "text-neutral-strongest"}
             >
               {/* A line that is too narrow for its words has a break too many. */}
-              {spacingFactor < 1 ? title.replaceAll("\n", " ") : title}
+              {spacingFactor < 1 && !compactTitle ? title.replaceAll("\n", " ") : title}
             </Text>
           ) : (
             title
