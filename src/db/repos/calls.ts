@@ -15,22 +15,20 @@ const COLUMNS = [
   "title",
 ] as const;
 
-const saveCallRow = (statements: Statements, call: CallRow) =>
+const saveCallRows = (statements: Statements, calls: readonly CallRow[]) =>
   upsert(
     statements,
     { table: TABLE.calls, columns: COLUMNS, replaced: ["endTime", "transcriptsAvailable", "title"] },
-    [
-      [
-        call.uid,
-        call.userUid,
-        call.withNumber ?? null,
-        call.callSid ?? null,
-        call.startTime,
-        call.endTime ?? null,
-        call.transcriptsAvailable ?? 0,
-        call.title ?? null,
-      ],
-    ],
+    calls.map((call) => [
+      call.uid,
+      call.userUid,
+      call.withNumber ?? null,
+      call.callSid ?? null,
+      call.startTime,
+      call.endTime ?? null,
+      call.transcriptsAvailable ?? 0,
+      call.title ?? null,
+    ]),
   );
 
 export type CallsRepo = ReturnType<typeof createCallsRepo>;
@@ -57,19 +55,22 @@ export function createCallsRepo(handle: DbHandle) {
       );
     },
 
-    save: (call: CallRow) => saveCallRow(handle, call),
+    save: (call: CallRow) => saveCallRows(handle, [call]),
+
+    saveBatch: (calls: readonly CallRow[]) =>
+      handle.withTransaction((transaction) => saveCallRows(transaction, calls)),
 
     /** A call is listed among the transcripts exactly when it has a line. */
     saveTranscript: (call: CallRow, lines: CallMessageRow[]) =>
       handle.withTransaction(async (transaction) => {
-        await saveCallRow(transaction, { ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 });
+        await saveCallRows(transaction, [{ ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 }]);
         await saveMessageRows(transaction, lines);
       }),
 
     /** For a call that goes on: what was said since the last time, and what turned out not to have been said. */
     saveProgress: (call: CallRow, changedLines: CallMessageRow[], droppedUids: string[]) =>
       handle.withTransaction(async (transaction) => {
-        await saveCallRow(transaction, { ...call, transcriptsAvailable: 1 });
+        await saveCallRows(transaction, [{ ...call, transcriptsAvailable: 1 }]);
         await saveMessageRows(transaction, changedLines);
         for (const uid of droppedUids) {
           await transaction.runAsync(`DELETE FROM ${TABLE.messages} WHERE uid = ?`, [uid]);

@@ -1,10 +1,17 @@
-import type { DbHandle } from "#/src/platform/sqlite";
+import type { DbHandle, Statements } from "#/src/platform/sqlite";
 import { type LtMessageRow, type LtSessionRow, TABLE } from "../schema";
 import { upsert } from "./statements";
 import { createTranscriptQueries } from "./transcripts";
 
 const SESSION_COLUMNS = ["uid", "title", "userId", "createdAt"] as const;
 const LINE_COLUMNS = ["uid", "sessionUid", "text", "userId", "createdAt"] as const;
+
+const saveSessionRows = (statements: Statements, sessions: readonly LtSessionRow[]) =>
+  upsert(
+    statements,
+    { table: TABLE.ltSessions, columns: SESSION_COLUMNS, replaced: ["title"] },
+    sessions.map(({ uid, title = null, userId, createdAt }) => [uid, title, userId, createdAt]),
+  );
 
 export type LtSessionsRepo = ReturnType<typeof createLtSessionsRepo>;
 
@@ -19,10 +26,10 @@ export function createLtSessionsRepo(handle: DbHandle) {
       parent: "sessionUid",
     }),
 
-    save: ({ uid, title = null, userId, createdAt }: LtSessionRow) =>
-      upsert(handle, { table: TABLE.ltSessions, columns: SESSION_COLUMNS, replaced: ["title"] }, [
-        [uid, title, userId, createdAt],
-      ]),
+    save: (session: LtSessionRow) => saveSessionRows(handle, [session]),
+
+    saveBatch: (sessions: readonly LtSessionRow[]) =>
+      handle.withTransaction((transaction) => saveSessionRows(transaction, sessions)),
   };
 }
 

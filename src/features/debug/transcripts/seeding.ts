@@ -122,33 +122,43 @@ export async function seedBulkCalls({
   count,
 }: CallRepos & { count: number }): Promise<void> {
   const now = new Date();
-  for (let index = 0; index < count; index++) {
-    const end = minutesAfter(now, -index);
-    const call = seededCall(userId, minutesAfter(end, -1), end);
-    await callsRepo.save(call);
-    await messagesRepo.saveBatch([seededMessage(call, { userId, at: end, dtmf: index % 10 === 0 })]);
-  }
+  const calls = Array.from({ length: count }, (_, index) =>
+    seededCall(userId, minutesAfter(now, -index - 1), minutesAfter(now, -index)),
+  );
+  await callsRepo.saveBatch(calls);
+  await messagesRepo.saveBatch(
+    calls.map((call, index) =>
+      seededMessage(call, { userId, at: minutesAfter(now, -index), dtmf: index % 10 === 0 }),
+    ),
+  );
 }
 
 export const clearAllCalls = ({ callsRepo, userId }: Pick<CallRepos, "callsRepo" | "userId">) =>
   callsRepo.deleteAll(userId);
 
-async function seedLiveTranscript(
+interface LiveTranscript {
+  start: Date;
+  /** They take turns, a minute each. */
+  speakers: readonly string[];
+}
+
+async function seedLiveTranscripts(
   { ltSessionsRepo, ltMessagesRepo, userId }: LiveRepos,
-  start: Date,
-  speakers: readonly string[],
+  transcripts: readonly LiveTranscript[],
 ): Promise<void> {
-  const sessionUid = randomUUID();
-  await ltSessionsRepo.save({ uid: sessionUid, userId, createdAt: unixSeconds(start) });
-  await ltMessagesRepo.saveBatch(
-    speakers.map((speaker, index) => ({
+  const seeded = transcripts.map(({ start, speakers }) => {
+    const session = { uid: randomUUID(), userId, createdAt: unixSeconds(start) };
+    const lines = speakers.map((speaker, index) => ({
       uid: randomUUID(),
-      sessionUid,
+      sessionUid: session.uid,
       text: pickText(),
       userId: speaker,
       createdAt: unixSeconds(minutesAfter(start, index)),
-    })),
-  );
+    }));
+    return { session, lines };
+  });
+  await ltSessionsRepo.saveBatch(seeded.map(({ session }) => session));
+  await ltMessagesRepo.saveBatch(seeded.flatMap(({ lines }) => lines));
 }
 
 export function seedLongLiveTranscript(repos: LiveRepos): Promise<void> {
@@ -156,16 +166,16 @@ export function seedLongLiveTranscript(repos: LiveRepos): Promise<void> {
   const speakers = Array.from({ length: LONG_LIVE_MESSAGES }, (_, index) =>
     index % 2 === 0 ? repos.userId : other,
   );
-  return seedLiveTranscript(repos, minutesAgo(LONG_LIVE_MESSAGES), speakers);
+  return seedLiveTranscripts(repos, [{ start: minutesAgo(LONG_LIVE_MESSAGES), speakers }]);
 }
 
-export async function seedBulkLiveTranscripts({
-  count,
-  ...repos
-}: LiveRepos & { count: number }): Promise<void> {
+export function seedBulkLiveTranscripts({ count, ...repos }: LiveRepos & { count: number }): Promise<void> {
   const now = new Date();
-  for (let index = 0; index < count; index++)
-    await seedLiveTranscript(repos, minutesAfter(now, -index), [repos.userId]);
+  const speakers = [repos.userId];
+  return seedLiveTranscripts(
+    repos,
+    Array.from({ length: count }, (_, index) => ({ start: minutesAfter(now, -index), speakers })),
+  );
 }
 
 export const clearAllLiveTranscripts = ({
