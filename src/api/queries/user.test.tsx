@@ -3,7 +3,15 @@ import { act, renderHook, waitFor } from "@testing-library/react";
 import { describe, expect, it, vi } from "vitest";
 import { createTestBackend, refusal } from "../testing";
 import type { PatchUserBody, User } from "../types";
-import { applyUserChange, getUserFromCache, useGetUser, useUpdateUser, useUserCountryCode } from "./user";
+import {
+  applyUserChange,
+  ensureUser,
+  getUserFromCache,
+  refetchUser,
+  useGetUser,
+  useUpdateUser,
+  useUserCountryCode,
+} from "./user";
 
 const RECORD = { id: "u", name: "Ann", is_name_valid: false, email: "a@b.cc", is_email_valid: true, ssn: "" };
 
@@ -16,6 +24,16 @@ it("selects from the user once there is one", async () => {
   expect(result.current).toEqual({ id: undefined, country: "US" });
   expect(select).not.toHaveBeenCalled();
   await waitFor(() => expect(result.current).toEqual({ id: "u", country: "CA" }));
+});
+
+it("answers whoever waits for the user, though the backend tells of a change meanwhile", async () => {
+  const answers = [new Promise(() => {}), RECORD];
+  const { lines } = createTestBackend({ "GET /users/me": () => answers.shift() });
+  const waiting = ensureUser();
+  await vi.waitFor(() => expect(lines()).toHaveLength(1));
+  await refetchUser();
+  expect(await waiting).toEqual(RECORD);
+  expect(lines()).toHaveLength(2);
 });
 
 describe("a change shown before it is confirmed", () => {

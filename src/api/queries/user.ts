@@ -1,4 +1,4 @@
-import { useMutation, useQuery } from "@tanstack/react-query";
+import { CancelledError, useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
@@ -73,7 +73,16 @@ const userOptions = () => ({ ...getUserOptions({ client: getClient() }), ...FROM
 
 export const getUserFromCache = (): User | undefined => getQueryClient().getQueryData(userOptions().queryKey);
 
-export const ensureUser = (): Promise<User> => getQueryClient().query({ ...userOptions(), ...ENSURED });
+export async function ensureUser(): Promise<User> {
+  const ensure = () => getQueryClient().query({ ...userOptions(), ...ENSURED });
+  try {
+    return await ensure();
+  } catch (error) {
+    // A newer fetch has taken the place of the first one: whoever waits, as a call does, waits for that.
+    if (error instanceof CancelledError) return ensure();
+    throw error;
+  }
+}
 
 /** The user as the backend tells it now; nothing cached survives a failure. */
 export async function ensureFreshUser(): Promise<User> {
