@@ -29,12 +29,14 @@ export async function changeUser(phoneNumber: string, changes: object): Promise<
   if (!response.ok) throw new Error(`The service refused the change: ${await response.text()}`);
 }
 
-const PERMISSIONS = {
+const PREPARED = {
   "phone.permissions\\statuses": JSON.stringify({
     microphone: "granted",
     notifications: "granted",
     contacts: "granted",
   }),
+  // The developers' own button would lie over what a journey presses.
+  "mavu.stores\\mavu.store.debug": JSON.stringify({ state: { bubbleHidden: true }, version: 0 }),
 };
 
 export type Stored = Record<string, string>;
@@ -50,7 +52,7 @@ async function fillStorage(context: BrowserContext, entries: Stored): Promise<vo
 }
 
 /** The context's pages start on a phone that asks for no permission any more. */
-export const grantPermissions = (context: BrowserContext): Promise<void> => fillStorage(context, PERMISSIONS);
+export const grantPermissions = (context: BrowserContext): Promise<void> => fillStorage(context, PREPARED);
 
 /** Signs the user in and answers what their phone then keeps in "mavu.auth.session". */
 export async function openSession(phoneNumber: string): Promise<Stored> {
@@ -73,5 +75,5 @@ export async function signIn(
     `mavu.auth.session\\${key}`,
     value,
   ]);
-  await fillStorage(context, { ...PERMISSIONS, ...stored, ...Object.fromEntries(session) });
+  await fillStorage(context, { ...PREPARED, ...stored, ...Object.fromEntries(session) });
 }

@@ -5,7 +5,9 @@ import { phoneForEachTest } from "./phone";
 const open = phoneForEachTest();
 
 it("steers a feature, opens a step of the registration and leads back", async () => {
-  const page = await open("/recents", await createUser());
+  const page = await open("/recents", await createUser(), {
+    "mavu.stores\\mavu.store.debug": JSON.stringify({ state: { bubbleHidden: false }, version: 0 }),
+  });
   const bubble = page.getByTestId("debug-bubble");
   const sheet = page.getByTestId("debug-sheet");
   const openTab = async (name: string) => {

@@ -28,7 +28,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   const page = await open("/settings/privacy", user);
   await button(page, "IP CTS Consent").tap();
   await page.getByText("I certify under penalty of perjury that:").waitFor();
-  await page.getByText("Ada Moreno", { exact: true }).waitFor();
+  await page.getByText("Ada Moreno", { exact: true }).last().waitFor();
 
   await choose(page, "Request an email copy");
   const email = page.getByLabel("Email address");
