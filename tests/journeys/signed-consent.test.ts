@@ -31,7 +31,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   await page.getByText("Ada Moreno", { exact: true }).last().waitFor();
 
   await choose(page, "Request an email copy");
-  const email = page.getByLabel("Email address");
+  const email = page.getByRole("textbox", { name: "Email address" });
   await email.fill("ada@");
   await button(page, "Send a copy").tap();
   await page.getByText("Please enter a valid email address.").waitFor();
