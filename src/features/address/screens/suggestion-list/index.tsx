@@ -94,7 +94,7 @@ const NearbyHeader = ({ isCompact }: { isCompact: boolean }) => (
   <Text
     variant="footnoteNormal"
     maxFontSize={ADDRESS_SUGGESTION_FONT_CAPS.body}
-    className={cn("pt-2 pb-1 text-neutral-strong", !isCompact && "px-4")}
+    className={cn("pt-2 pb-1 text-neutral-strong", isCompact ? "px-2" : "px-4")}
   >
     <Trans>Select an address near you</Trans>
   </Text>

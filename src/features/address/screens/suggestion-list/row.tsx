@@ -42,7 +42,7 @@ export function AddressSuggestionRow({
       >
         <View
           testID={`${testID}.content`}
-          className={cn("flex-row items-center gap-2 py-2", !isCompact && "px-4")}
+          className={cn("flex-row items-center gap-2 py-2", isCompact ? "px-2" : "px-4")}
           style={{ minHeight: ADDRESS_SUGGESTION_MIN_ROW_HEIGHT }}
         >
           {isNearby ? (

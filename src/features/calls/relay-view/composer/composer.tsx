@@ -107,7 +107,8 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
         accessibilityLabel={strings.messageInputLabel}
         accessibilityHint={strings.messageInputHint}
         className="web:field-sizing-content py-3"
-        style={{ paddingTop: 12, paddingBottom: 12, maxHeight }}
+        // Only a message is scrolled: what stands in an empty field is to be read at once.
+        style={{ paddingTop: 12, paddingBottom: 12, maxHeight: text ? maxHeight : undefined }}
         {...returnKeyProps(props.sendMessageOnReturn, send)}
       />
       <View className="h-13 flex-row items-center pr-1">
