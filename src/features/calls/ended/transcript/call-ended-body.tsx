@@ -78,6 +78,8 @@ export function CallEndedBody() {
         </Text>
       </View>
       <FlashList
+        // Nothing in it takes the focus, and a long talk is read by the arrow keys too.
+        tabIndex={0}
         data={messages}
         keyExtractor={({ segmentId }) => segmentId}
         renderItem={renderItem}
