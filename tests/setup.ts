@@ -6,6 +6,14 @@ i18n.loadAndActivate({ locale: "en", messages: {} });
 // It brings development tools along that only the bundler can load.
 vi.mock("expo-image", () => ({ Image: () => null }));
 
+// The router needs a phone or a page with the app's routes; a test that follows it from screen to screen plays its own.
+vi.mock("expo-router", () => ({
+  router: { navigate: vi.fn() },
+  useFocusEffect: () => {},
+  useIsFocused: () => true,
+  usePathname: () => "/",
+}));
+
 // Persisted stores write to the browser's storage where there is one; no test sees another's.
 beforeEach(() => globalThis.localStorage?.clear());
 

@@ -1,11 +1,9 @@
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import {
   isVerificationSnackbarRoute,
   shouldShowEmailVerificationSnackbar,
   shouldShowNameVerificationSnackbar,
 } from "./verification-snackbars";
-
-vi.mock("expo-router", () => ({ router: {}, usePathname: () => "/" }));
 
 it.each([
   [undefined, "nothing"],

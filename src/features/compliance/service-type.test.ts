@@ -1,4 +1,4 @@
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { getStepAddress } from "./navigation";
 import {
   getChangeServiceTargetForm,
@@ -7,8 +7,6 @@ import {
   isChangeServiceTypeTargetForm,
   isTargetConsentSigned,
 } from "./service-type";
-
-vi.mock("expo-router", () => ({}));
 
 it("pairs speaking with IP CTS and everything else with IP Relay", () => {
   expect(["speaking", "typing", undefined].map(getChangeServiceTargetForm)).toEqual([

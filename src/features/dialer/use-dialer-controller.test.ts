@@ -6,7 +6,6 @@ import { useDialerController } from "./use-dialer-controller";
 
 const backend = vi.hoisted(() => ({ recentNumber: "+12125550143" }));
 
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 vi.mock("#/src/features/calls", () => ({ CallKind: { Relay: "relay" }, startCall: vi.fn(async () => {}) }));
 vi.mock("#/src/api/queries/calls", () => ({
   useRecentCalls: () => ({ data: [{ phone_number: backend.recentNumber }] }),

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from "vitest";
+import { beforeEach, expect, it } from "vitest";
 import type { CallMessageRow } from "#/src/db/schema";
 import {
   buildCallTranscriptShareRows,
@@ -9,8 +9,6 @@ import {
   normalizeCallMessages,
   normalizeLiveMessages,
 } from "./presentation";
-
-vi.mock("expo-router", () => ({ router: {} }));
 
 const MAYA = "sip_+19175550142_x";
 const CLINIC = "+12125550160";

@@ -6,7 +6,6 @@ import { useNotificationStore } from "#/src/services/notifications/store";
 import { createPermissionRecord, type PermissionRecord, permissionsActions, usePermissionsStore } from ".";
 import { requestMicrophonePermission, requestNotificationsPermission } from "./post-auth";
 
-vi.mock("expo-router", () => ({ useFocusEffect: () => {} }));
 vi.mock("#/src/platform/notifications", () => ({
   getDevicePushTokenAsync: vi.fn(async () => ({ data: 42 })),
   setBadgeCountAsync: vi.fn(async () => true),

@@ -12,7 +12,6 @@ import { logger } from "./logger";
 import { callEndedPromotionActions, useCallEndedPromotionStore } from "./promotion-store";
 import { endedCall, MAYA, said, transcript } from "./testing";
 
-vi.mock("expo-router", () => ({ router: {} }));
 vi.mock("..", async (original) => ({
   ...(await original<typeof import("..")>()),
   startCall: vi.fn(async () => {}),

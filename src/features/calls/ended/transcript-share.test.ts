@@ -5,8 +5,6 @@ import { getCallTitle } from "./call-title";
 import { CLINIC, endedCall, MAYA, parties, party, said } from "./testing";
 import { shareCallEndedTranscript } from "./transcript-share";
 
-vi.mock("expo-router", () => ({ router: {} }));
-
 const writeShareFile = vi.fn(async (name: string, _text: string) => `file:///${name}`);
 const shareFile = vi.fn(async () => ({ status: "completed" as const }));
 

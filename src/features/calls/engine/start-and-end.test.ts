@@ -22,7 +22,6 @@ import { callActions, useCallStore } from "./store";
 import { type CallEntry, CallKind } from "./types";
 import { validateCall } from "./validate-call";
 
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 vi.mock("./validate-call", () => ({ validateCall: vi.fn() }));
 vi.mock("#/src/api/jwt-cache", async (original) => ({
   ...(await original<object>()),

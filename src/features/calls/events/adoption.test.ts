@@ -8,7 +8,6 @@ import { installCallListeners } from "./call-listeners";
 import { emit, putCall, report, resetLine, rtc } from "./test-line";
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 
 const ANN = "+12125550123";
 const state = () => useCallStore.getState();

@@ -11,7 +11,6 @@ import { emit, hangUp, putCall, report, resetLine, rtc, say } from "./test-line"
 import { persistEndedCall } from "./transcript-saving";
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 vi.mock("./transcript-saving", () => ({ persistEndedCall: vi.fn() }));
 
 const { Initiating, Ringing, Connecting, Connected, Ended } = CallState;

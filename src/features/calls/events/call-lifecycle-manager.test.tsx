@@ -12,7 +12,6 @@ vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line
 vi.mock("#/src/services/auth/auth-client", () => ({ useSession: () => ({ ...session }) }));
 vi.mock("#/src/api/jwt-cache", async (original) => ({ ...(await original<object>()), getJwt }));
 vi.mock("#/src/db/provider", () => ({ useDbRepos: () => ({ ready: false }) }));
-vi.mock("expo-router", () => ({ router: {} }));
 
 const setAuthToken = vi.spyOn(MavuAppBridge, "setAuthToken");
 

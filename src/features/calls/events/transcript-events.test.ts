@@ -12,7 +12,6 @@ import { clearDetectedLanguagePrompt, showLanguageChangeRevertPrompt } from "./l
 import { emit, resetLine, rtc, say } from "./test-line";
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
 
 const ANN = "+12125550123";
 const ANNS_PHONE = `sip_${ANN}_x`;

@@ -1,12 +1,10 @@
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it } from "vitest";
 import { AudioDeviceType, CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { type CallErrorReason, ValidationErrorCode } from "../engine/types";
 import { getCallErrorPresentation } from "./call-error-context";
 import { getCallOverlayState } from "./call-overlay-state";
 import { shouldKeepRelayCallAwake } from "./relay-call-keep-awake";
 import { shouldStepAside } from "./steps-aside";
-
-vi.mock("expo-router", () => ({}));
 
 const { Initiating, Ringing, Connecting, Connected, Ended } = CallState;
 const { Incoming, Outgoing } = CallDirection;

@@ -1,15 +1,13 @@
 // @vitest-environment jsdom
 import { screen, waitFor } from "@testing-library/react";
 import type { ReactNode } from "react";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { refusal } from "#/src/api/testing";
 import type { OnboardingContext, ResumeCheckpoint } from "../machine/types";
 import { BirthdayScreen } from "./birthday/birthday-screen";
 import { EmailScreen } from "./email/email-screen";
 import { NameCaptureScreen } from "./name/name-capture-screen";
 import { openStep } from "./testing";
-
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 interface TextStep {
   checkpoint: ResumeCheckpoint;

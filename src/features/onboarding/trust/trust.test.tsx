@@ -32,7 +32,6 @@ vi.mock("#/src/foundation/external-links", () => ({
   EXTERNAL_URLS: { personalInformationCompliance: "https://help.test/why" },
   openWebView,
 }));
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 async function turn(...states: AppState[]) {

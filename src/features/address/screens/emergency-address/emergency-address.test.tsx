@@ -19,7 +19,6 @@ const ADDRESS = vi.hoisted(() => ({
   longitude: -87.6,
 }));
 
-vi.mock("expo-router", () => ({ router: {} }));
 vi.mock("../../places/client", () => ({ placesProvider: { fetchSuggestions: async () => [] } }));
 
 const ROW = { placeId: "oak", mainText: "12 Oak Ave", secondaryText: "Chicago", address: ADDRESS };

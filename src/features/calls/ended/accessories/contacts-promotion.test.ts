@@ -1,9 +1,7 @@
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it } from "vitest";
 import type { RecentCallGroup } from "#/src/api/types";
 import { CLINIC, endedCall, MAYA, parties, party } from "../testing";
 import { getContactsPromotionContactState, getRecentCallCountForEndedContact } from "./contacts-promotion";
-
-vi.mock("expo-router", () => ({ router: {} }));
 
 const group = (phone_number: string, ...sids: string[]) =>
   ({ phone_number, calls: sids.map((call_sid) => ({ call_sid })) }) as RecentCallGroup;

@@ -1,12 +1,10 @@
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { ServiceType } from "#/src/api/enums";
 import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
 import { type CallEntry, CallKind } from "../..";
 import { endedCall } from "../testing";
 import { callEndedAccessoryRegistry, selectCallEndedAccessories } from "./registry";
 import type { CallEndedAccessoryContext } from "./types";
-
-vi.mock("expo-router", () => ({ router: {} }));
 
 const NOW = 1_800_000_000_000;
 const DAY = 86_400_000;

@@ -6,7 +6,6 @@ import { MessageKind, type TranscriptMessage } from "../..";
 import { CLINIC, MAYA, parties, party, said } from "../testing";
 import { TranscriptItem } from "./transcript-item";
 
-vi.mock("expo-router", () => ({ router: {} }));
 afterEach(cleanup);
 
 /** The texts of a row from top to bottom; the last one is the time. */

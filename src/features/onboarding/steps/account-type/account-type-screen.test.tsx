@@ -1,10 +1,8 @@
 // @vitest-environment jsdom
 import { screen, waitFor } from "@testing-library/react";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { openStep } from "../testing";
 import { AccountTypeScreen } from "./account-type-screen";
-
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 const isChosen = (testID: string) => screen.getByTestId(testID).getAttribute("aria-checked") === "true";
 

@@ -6,8 +6,6 @@ import { OnboardingFlow, useSnapshot } from "../../machine/flow";
 import { openStep } from "../testing";
 import { useAcquireController } from "./use-acquire-controller";
 
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
-
 const NUMBER = "+12125550199";
 const NO_NUMBER = { id: "u", quendo_number: "" };
 const WAITING = { "acquire-number": "pending" } as const;

@@ -11,8 +11,6 @@ import {
 import { openStep } from "../testing";
 import { AttributionScreen } from "./attribution-screen";
 
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
-
 const track = vi.fn(async () => {});
 beforeEach(() => track.mockClear());
 

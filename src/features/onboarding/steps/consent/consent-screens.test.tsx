@@ -1,12 +1,10 @@
 // @vitest-environment jsdom
 import { screen, waitFor } from "@testing-library/react";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { refusal } from "#/src/api/testing";
 import { openStep } from "../testing";
 import { IpCtsConsentScreen } from "./ip-cts-consent-screen";
 import { IpRelayConsentScreen } from "./ip-relay-consent-screen";
-
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 const FORMS = {
   forms: [

@@ -6,7 +6,6 @@ import { openStep } from "../testing";
 import { getWelcomeCheckTopInset } from "./check-inset";
 import { WelcomeToMavuScreen } from "./welcome-to-mavu-screen";
 
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 vi.mock("#/src/design-system/lottie-view", () => ({ LottieView: () => null }));
 
 it.each<[Parameters<typeof getWelcomeCheckTopInset>[0], number]>([

@@ -1,14 +1,12 @@
 // @vitest-environment jsdom
 import { waitFor } from "@testing-library/react";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import type { NativePermissionStatus } from "#/src/platform/permissions";
 import { usePermissionsStore } from "#/src/services/permissions";
 import type { OnboardingContext } from "../../machine/types";
 import { openStep } from "../testing";
 import { CommunicationPreferenceScreen } from "./communication-preference-screen";
 import { VoiceScreen } from "./voice-screen";
-
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 
 const PATH = "PATCH /settings";
 

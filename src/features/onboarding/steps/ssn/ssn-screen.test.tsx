@@ -5,8 +5,6 @@ import { refusal } from "#/src/api/testing";
 import { openStep } from "../testing";
 import { SsnScreen } from "./ssn-screen";
 
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
-
 const FIELD = "onboarding.ssn.input";
 const CONTINUE = "onboarding.ssn.continue";
 const LEVELS = ["debug", "info", "log", "warn", "error"] as const;

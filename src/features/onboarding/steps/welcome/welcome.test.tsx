@@ -5,7 +5,6 @@ import { openStep } from "../testing";
 import { getWelcomeTitleStyle } from "./title-style";
 import { WelcomeScreen } from "./welcome-screen";
 
-vi.mock("expo-router", () => ({ useIsFocused: () => true, useFocusEffect: () => {}, router: {} }));
 vi.mock("./sky-landscape", () => ({ SkyLandscape: () => null }));
 
 beforeEach(() => void vi.useFakeTimers());
