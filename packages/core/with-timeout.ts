@@ -14,3 +14,28 @@ export async function withTimeout<Value>(
     clearTimeout(timer);
   }
 }
+
+/**
+ * Waits for `work` at most `ms`, and no longer once `hurry` fires. The work is told through its signal, and an
+ * answer that comes later is dropped.
+ */
+export async function bounded<T>(
+  work: (signal: AbortSignal) => Promise<T>,
+  ms: number,
+  hurry: AbortSignal,
+): Promise<T> {
+  const controller = new AbortController();
+  const gaveUp = new Promise<never>((_, reject) => {
+    controller.signal.addEventListener("abort", () => reject(new Error("gave up waiting")), { once: true });
+  });
+  const giveUp = () => controller.abort();
+  const timer = setTimeout(giveUp, ms);
+  if (hurry.aborted) giveUp();
+  else hurry.addEventListener("abort", giveUp, { once: true });
+  try {
+    return await Promise.race([gaveUp, (async () => work(controller.signal))()]);
+  } finally {
+    clearTimeout(timer);
+    hurry.removeEventListener("abort", giveUp);
+  }
+}

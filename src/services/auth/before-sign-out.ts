@@ -1,3 +1,4 @@
+import { bounded } from "#/packages/core/with-timeout";
 import { analytics } from "#/src/analytics/analytics";
 import { clearJwtCache } from "#/src/api/jwt-cache";
 import { persister, queryClient } from "#/src/api/query-client";
@@ -12,7 +13,6 @@ import { MavuQuickActions } from "#/src/platform/quick-actions";
 import { MavuRtc } from "#/src/platform/rtc";
 import { signOutDevice } from "#/src/services/device/registration";
 import { clearNotificationBadge } from "#/src/services/notifications/store";
-import { bounded } from "./bounded";
 import { endMigrationAttempts } from "./legacy-migration";
 import { wipeOnboardingFlowState } from "./onboarding-gate";
 import { authRoutingActions } from "./routing";

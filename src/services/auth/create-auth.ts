@@ -1,9 +1,9 @@
 import type { BetterAuthClientOptions, BetterAuthClientPlugin } from "better-auth/client";
 import { inferAdditionalFields, jwtClient, phoneNumberClient } from "better-auth/client/plugins";
 import { createAuthClient } from "better-auth/react";
+import { bounded } from "#/packages/core/with-timeout";
 import { getLogger } from "#/src/foundation/logger";
 import { installSignOutSequence, type SignOutOptions } from "#/src/foundation/sign-out";
-import { bounded } from "./bounded";
 import { readAuthCookie, readCachedSession, type SessionUser } from "./storage";
 
 export interface AuthError {
