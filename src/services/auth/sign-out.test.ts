@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { create } from "zustand";
 import { queryClient } from "#/src/api/query-client";
-import "#/src/app-shell/start-up/api-clients";
+import "#/src/app-shell/api-clients";
 import { getJwt } from "#/src/api/jwt-cache";
 import { signOut } from "#/src/foundation/sign-out";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
@@ -18,8 +18,6 @@ import {
   readCachedSession,
   SESSION_DATA_KEY,
 } from "./storage";
-
-vi.mock("expo-router", () => ({ router: {} }));
 
 type Answer = { status?: number; body?: unknown; page?: string } | "hangs" | "offline";
 

@@ -1,3 +1,0 @@
-import { activateLocale, messages } from "#/src/foundation/texts";
-
-activateLocale("en", messages);
