@@ -27,13 +27,16 @@ it("selects from the user once there is one", async () => {
 });
 
 it("answers whoever waits for the user, though the backend tells of a change meanwhile", async () => {
-  const answers = [new Promise(() => {}), RECORD];
+  const never = new Promise(() => {});
+  const answers = [never, never, RECORD];
   const { lines } = createTestBackend({ "GET /users/me": () => answers.shift() });
   const waiting = ensureUser();
-  await vi.waitFor(() => expect(lines()).toHaveLength(1));
-  await refetchUser();
+  for (const count of [1, 2]) {
+    await vi.waitFor(() => expect(lines()).toHaveLength(count));
+    void refetchUser();
+  }
   expect(await waiting).toEqual(RECORD);
-  expect(lines()).toHaveLength(2);
+  expect(lines()).toHaveLength(3);
 });
 
 describe("a change shown before it is confirmed", () => {

@@ -74,12 +74,11 @@ const userOptions = () => ({ ...getUserOptions({ client: getClient() }), ...FROM
 export const getUserFromCache = (): User | undefined => getQueryClient().getQueryData(userOptions().queryKey);
 
 export async function ensureUser(): Promise<User> {
-  const ensure = () => getQueryClient().query({ ...userOptions(), ...ENSURED });
   try {
-    return await ensure();
+    return await getQueryClient().query({ ...userOptions(), ...ENSURED });
   } catch (error) {
-    // A newer fetch has taken the place of the first one: whoever waits, as a call does, waits for that.
-    if (error instanceof CancelledError) return ensure();
+    // A newer fetch has taken the place of this one: whoever waits, as a call does, waits for that.
+    if (error instanceof CancelledError) return ensureUser();
     throw error;
   }
 }
