@@ -38,7 +38,7 @@ import type {
   FormId,
   PortingRequest,
 } from "../types";
-import { ENSURED, PERSISTED, type QueryReading } from "./reading";
+import { ENSURED, PERSISTED, type QueryReading, untilAnswered } from "./reading";
 import { ensureUser, useGetUser } from "./user";
 
 export * from "../compliance-rules";
@@ -216,12 +216,12 @@ export function useUnsignedRequiredConsentForService(options?: Enabling): {
 export async function ensureComplianceSignatures(): Promise<ComplianceSignatureMap> {
   const client = getClient();
   const queryClient = getQueryClient();
-  const forms = await queryClient.query({
-    ...getComplianceFormsOptions({ client }),
-    ...PERSISTED,
-    ...ENSURED,
-  });
-  const consents = await queryClient.query({ ...getComplianceConsentsOptions({ client }), ...ENSURED });
+  const forms = await untilAnswered(() =>
+    queryClient.query({ ...getComplianceFormsOptions({ client }), ...PERSISTED, ...ENSURED }),
+  );
+  const consents = await untilAnswered(() =>
+    queryClient.query({ ...getComplianceConsentsOptions({ client }), ...ENSURED }),
+  );
   return toSignatures(consents, toFormIds(forms));
 }
 

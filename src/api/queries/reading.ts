@@ -1,4 +1,4 @@
-import type { QueryKey, UseQueryOptions } from "@tanstack/react-query";
+import { CancelledError, type QueryKey, type UseQueryOptions } from "@tanstack/react-query";
 import type { OperationKey } from "../query-key";
 import { STALE } from "../stale";
 
@@ -21,3 +21,13 @@ export const ENSURED = { staleTime: "static" } as const;
 
 /** A fetch, whatever is cached. */
 export const REFETCHED = { staleTime: 0 } as const;
+
+/** A screen that goes, or a newer fetch, cancels a query: whoever waits for its answer, as a call does, asks again. */
+export async function untilAnswered<Data>(ask: () => Promise<Data>): Promise<Data> {
+  try {
+    return await ask();
+  } catch (error) {
+    if (error instanceof CancelledError) return untilAnswered(ask);
+    throw error;
+  }
+}

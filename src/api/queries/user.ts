@@ -1,4 +1,4 @@
-import { CancelledError, useMutation, useQuery } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
@@ -10,7 +10,14 @@ import {
   patchUserMutation,
 } from "../options";
 import type { PatchUserBody, User } from "../types";
-import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCHED } from "./reading";
+import {
+  ENSURED,
+  FROM_BACKEND,
+  PERSISTED_WHILE_READ,
+  type QueryReading,
+  REFETCHED,
+  untilAnswered,
+} from "./reading";
 
 export const FALLBACK_COUNTRY_CODE = "US";
 
@@ -73,15 +80,8 @@ const userOptions = () => ({ ...getUserOptions({ client: getClient() }), ...FROM
 
 export const getUserFromCache = (): User | undefined => getQueryClient().getQueryData(userOptions().queryKey);
 
-export async function ensureUser(): Promise<User> {
-  try {
-    return await getQueryClient().query({ ...userOptions(), ...ENSURED });
-  } catch (error) {
-    // A newer fetch has taken the place of this one: whoever waits, as a call does, waits for that.
-    if (error instanceof CancelledError) return ensureUser();
-    throw error;
-  }
-}
+export const ensureUser = (): Promise<User> =>
+  untilAnswered(() => getQueryClient().query({ ...userOptions(), ...ENSURED }));
 
 /** The user as the backend tells it now; nothing cached survives a failure. */
 export async function ensureFreshUser(): Promise<User> {
