@@ -87,7 +87,7 @@ function EntityName({
       <Text
         variant={variant ?? NAME_VARIANTS[size]}
         maxFontSize={maxFontSize}
-        numberOfLines={1}
+        numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.6}
         className={cn("text-center text-neutral-stronger", className)}

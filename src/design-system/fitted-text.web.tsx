@@ -7,10 +7,12 @@ const STEP = 0.05;
 
 /** The page's own measures are whole numbers, and a hair's breadth already costs the last letters. */
 function isCut(text: HTMLElement): boolean {
+  // Not on the screen yet.
+  if (text.clientWidth === 0) return false;
   const whole = document.createRange();
   whole.selectNodeContents(text);
   const isTooWide = whole.getBoundingClientRect().width > text.getBoundingClientRect().width + 0.1;
-  return isTooWide || text.scrollHeight > text.clientHeight + 2;
+  return isTooWide || text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight + 2;
 }
 
 function shrink(text: HTMLElement, smallest: number) {

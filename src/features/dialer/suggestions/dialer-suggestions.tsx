@@ -97,7 +97,7 @@ function SuggestionRow({ suggestion, typed, variant, onSelectNumber }: Suggestio
             numberOfLines={2}
             adjustsFontSizeToFit
             minimumFontScale={SMALLEST_NAME}
-            className="max-w-[45%] text-neutral-weak"
+            className="min-w-0 max-w-[45%] text-neutral-weak"
             style={NAME_STYLE}
           >
             {contact.displayName}
