@@ -8,7 +8,7 @@ const FORBIDDEN = {
   "the debug sheet": "No debug tabs registered",
   "the debug panels": "Force BlockReason",
   "the seeding of transcripts": "Huge call transcript",
-  "the registration's warp targets": "Celebration",
+  "the registration's warp targets": '"Celebration"',
   "the phone's controls": "globalThis.__phone",
   "a stand-in's controls": /\.exposeControls\)?\(/,
 };

@@ -87,7 +87,7 @@ test("after a longer call the user is asked how it was, and the service gets the
   await expect.poll(lowerEdge).toBeLessThan(NARROW.height);
   await button(page, "Other").click();
   await accessory(page, "post-call-feedback-submit").click();
-  await page.getByLabel("Call feedback").fill("The captions came late.");
+  await page.getByRole("textbox", { name: "Call feedback" }).fill("The captions came late.");
   const answered = page.waitForResponse((response) => response.request().method() === "PATCH");
   await accessory(page, "post-call-feedback-submit").click();
   await page.getByText("Thank you for your feedback.").waitFor();

@@ -51,7 +51,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   await button(page, "Back to Mavu").tap();
 
   await choose(page, "Edit my signature");
-  await page.getByLabel("Your signature").fill("Ada Moreno Diaz");
+  await page.getByRole("textbox", { name: "Your signature" }).fill("Ada Moreno Diaz");
   await button(page, "Sign").tap();
   await page.getByText("Ada Moreno Diaz", { exact: true }).waitFor();
 

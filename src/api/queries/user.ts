@@ -84,10 +84,10 @@ export const ensureUser = (): Promise<User> =>
   untilAnswered(() => getQueryClient().query({ ...userOptions(), ...ENSURED }));
 
 /** The user as the backend tells it now; nothing cached survives a failure. */
-export async function ensureFreshUser(): Promise<User> {
+export function ensureFreshUser(): Promise<User> {
   const queryClient = getQueryClient();
   const options = userOptions();
-  await queryClient.cancelQueries({ queryKey: options.queryKey });
+  // Ends a fetch on its way too; whoever waited for that is answered by this one.
   queryClient.removeQueries({ queryKey: options.queryKey });
   return queryClient.query({ ...options, ...REFETCHED });
 }

@@ -64,7 +64,11 @@ async function open(step: ReactNode, targetForm: string | string[], answers: Tes
   return { ...backend, ...view, bodies };
 }
 
-const press = (part: string) => act(async () => screen.getByTestId(`change-service-type-${part}`).click());
+async function press(part: string) {
+  const button = screen.getByTestId<HTMLButtonElement>(`change-service-type-${part}`);
+  await waitFor(() => expect(button.ariaDisabled).not.toBe("true"));
+  await act(async () => button.click());
+}
 const isOpen = () => phone.stack.routes.length > 1;
 
 afterEach(() => {
