@@ -28,7 +28,8 @@ function onPopState(event: PopStateEvent) {
   }
 }
 
-if (typeof window !== "undefined") window.addEventListener("popstate", onPopState, { capture: true });
+/** The first to listen is the first to hear: a browser tells its window without regard to capturing. */
+export const watchBrowserBack = () => window.addEventListener("popstate", onPopState);
 
 export const holdBrowserBack: HoldBrowserBack = () => {
   const { state } = history;

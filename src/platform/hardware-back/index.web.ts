@@ -1,7 +1,6 @@
-// Before the router listens, whichever screen is the first to hold the Back button.
-import "./browser-back";
 import { dismissKeyboard, isKeyboardVisible } from "#/src/platform/keyboard/stand-in";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { watchBrowserBack } from "./browser-back";
 import type { OnHardwareBack } from "./contract";
 
 declare module "#/src/platform/phone" {
@@ -25,6 +24,9 @@ function press() {
   if (isKeyboardVisible()) return dismissKeyboard();
   if (!listeners.toReversed().some(({ call }) => call())) void goBack();
 }
+
+// Before the router does, whichever screen is the first to hold the Back button.
+if (page) watchBrowserBack();
 
 page?.addEventListener("keyup", (event) => {
   if (event.key === "Escape" && !event.defaultPrevented) press();

@@ -64,10 +64,11 @@ async function open(step: ReactNode, targetForm: string | string[], answers: Tes
   return { ...backend, ...view, bodies };
 }
 
-async function press(part: string) {
-  const button = screen.getByTestId<HTMLButtonElement>(`change-service-type-${part}`);
-  await waitFor(() => expect(button.ariaDisabled).not.toBe("true"));
-  await act(async () => button.click());
+const button = (part: string) => screen.getByTestId(`change-service-type-${part}`);
+const press = (part: string) => act(async () => button(part).click());
+async function pressChange() {
+  await waitFor(() => expect(button("change").ariaDisabled).not.toBe("true"));
+  await press("change");
 }
 const isOpen = () => phone.stack.routes.length > 1;
 
@@ -84,7 +85,7 @@ it.each([
   const { bodies } = await open(<ChangeServiceTypeScreen />, form, {
     "GET /settings": { voice_gender: voice },
   });
-  await press("change");
+  await pressChange();
   expect(bodies("PATCH /settings")).toEqual([body]);
   expect(phone.replace).toHaveBeenCalledExactlyOnceWith(
     `/compliance/${next}?targetForm=${encodeURIComponent(form)}`,
@@ -96,7 +97,7 @@ it("changes the service without a further step when its form is signed", async (
     "GET /compliance/consents": { consents: [signed("f2")] },
   });
   expect(isOpen()).toBe(true);
-  await press("change");
+  await pressChange();
   expect(bodies("PATCH /settings")).toHaveLength(1);
   expect(phone.replace).not.toHaveBeenCalled();
   expect(isOpen()).toBe(false);
