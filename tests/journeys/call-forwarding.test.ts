@@ -47,6 +47,8 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
 
 test("leads on from a refused forwarding, and from one that no longer works", async () => {
   const phoneNumber = await createUser();
+  // This check's end would be taken for that of the next one.
+  await service.setForwarding(phoneNumber, { enabledAfterMs: null });
   const page = await openPhone("/call-forwarding/verifying?source=verify-connection", phoneNumber, GRANTED);
   await page.getByText("Your calls are not forwarded to Mavu").waitFor();
   await button(page, "Try call forwarding again").tap();
