@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from "@shopify/flash-list";
 import { useEffect, useEffectEvent, useRef } from "react";
-import { type NativeScrollEvent, View } from "react-native";
+import { View } from "react-native";
 import { useInsets } from "#/src/platform/window";
 import type { MavuTranscriptDetailViewProps, TranscriptDetailMessage } from "./contract";
 import { MessageBubble, type MessageLook } from "./message-bubble";
@@ -30,6 +30,7 @@ export function TranscriptDetailView(props: MavuTranscriptDetailViewProps) {
   const { messages, currentMatchMessageId } = props;
   const list = useRef<FlashListRef<TranscriptDetailMessage>>(null);
   const wasAtEnd = useRef<boolean>(undefined);
+  const place = useRef({ offset: 0, height: 0, content: 0 });
   const { bottom } = useInsets();
 
   useRequest(props.scrollToMatchRequestId, () => {
@@ -38,9 +39,11 @@ export function TranscriptDetailView(props: MavuTranscriptDetailViewProps) {
   });
   useRequest(props.scrollToBottomRequestId, () => list.current?.scrollToEnd({ animated: true }));
 
-  const tellEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) => {
-    const isAtEnd = contentSize.height - layoutMeasurement.height - contentOffset.y <= AT_END;
-    if (isAtEnd === wasAtEnd.current) return;
+  const tellEnd = (change: Partial<typeof place.current>) => {
+    place.current = { ...place.current, ...change };
+    const { offset, height, content } = place.current;
+    const isAtEnd = content - height - offset <= AT_END;
+    if (!height || !content || isAtEnd === wasAtEnd.current) return;
     wasAtEnd.current = isAtEnd;
     props.onEndReached({ isAtEnd });
   };
@@ -62,7 +65,9 @@ export function TranscriptDetailView(props: MavuTranscriptDetailViewProps) {
         extraData={look}
         ItemSeparatorComponent={Separator}
         keyboardShouldPersistTaps="handled"
-        onScroll={({ nativeEvent }) => tellEnd(nativeEvent)}
+        onLayout={({ nativeEvent }) => tellEnd({ height: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => tellEnd({ content })}
+        onScroll={({ nativeEvent }) => tellEnd({ offset: nativeEvent.contentOffset.y })}
         scrollEventThrottle={16}
         contentContainerStyle={{
           paddingHorizontal: 16,
