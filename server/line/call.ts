@@ -152,8 +152,8 @@ export class Call {
     return { messageId, sender: this.userIdentity };
   }
 
-  noticeTyping(): void {
-    for (const { farEnd } of this.parties) farEnd.noticeTyping();
+  noticeTyping(text: string): void {
+    for (const { farEnd } of this.parties) farEnd.noticeTyping(text);
   }
 
   invite(number: string): void {

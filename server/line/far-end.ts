@@ -80,8 +80,13 @@ export class FarEnd {
     this.goOn();
   }
 
-  noticeTyping(): void {
-    this.typedAt = Date.now();
+  /** A text taken back keeps nobody waiting. */
+  noticeTyping(text: string): void {
+    this.typedAt = text.trim() ? Date.now() : Number.NEGATIVE_INFINITY;
+  }
+
+  private get isUserTyping(): boolean {
+    return (Date.now() - this.typedAt) * this.pace.factor < TYPING_PAUSE_MS;
   }
 
   press(digit: string): void {
@@ -143,7 +148,7 @@ export class FarEnd {
   }
 
   private answer(): void {
-    if ((Date.now() - this.typedAt) * this.pace.factor < TYPING_PAUSE_MS) {
+    if (this.isUserTyping) {
       this.next = this.pace.after(THINKING_MS, () => this.answer());
       return;
     }
@@ -161,6 +166,10 @@ export class FarEnd {
 
   /** In a silence, the story goes on, as far as a silent user lets it. */
   private takeTurn(): void {
+    if (this.isUserTyping) {
+      this.next = this.pace.after(THINKING_MS, () => this.takeTurn());
+      return;
+    }
     if (this.menu) {
       this.say(["Please hold. I'm connecting you to the next person."]);
       this.connectPerson();

@@ -107,6 +107,20 @@ it("reads out and answers everything that is typed, however fast it comes", asyn
   expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "none" });
 });
 
+it("waits for somebody who types, and no longer once they have taken their text back", async () => {
+  const callId = await connected();
+  const nudge = "Is anybody there?";
+  await vi.advanceTimersByTimeAsync(5000);
+  for (let text = "H"; text.length < 20; text += "m") {
+    request("typing", { callId, text });
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(spoken()).not.toContain(nudge);
+  request("typing", { callId, text: "" });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(spoken()).toContain(nudge);
+});
+
 it("leads through a phone menu by tones", async () => {
   const callId = await connected(CLINIC);
   request("tone", { callId, digit: "3" });

@@ -186,7 +186,7 @@ export class Line {
     captions: ({ callId, on }) => this.find(callId).setCaptions(on),
     chat: ({ callId, text }) => this.find(callId).readOut(text),
     tone: ({ callId, digit }) => this.find(callId).press(digit),
-    typing: ({ callId }) => this.find(callId).noticeTyping(),
+    typing: ({ callId, text }) => this.find(callId).noticeTyping(text),
     language: ({ callId, tag }) => this.find(callId).setLanguage(tag),
     invite: ({ callId, to }) => this.find(callId).invite(to),
     history: ({ callId, after }) => this.find(callId).history(after),

@@ -56,7 +56,7 @@ export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[
   captions: call.extend({ on: z.boolean() }),
   chat: call.extend({ text }),
   tone: call.extend({ digit: z.string().regex(/^[0-9*#]$/) }),
-  typing: call,
+  typing: call.extend({ text: z.string().max(10_000) }),
   language: call.extend({ tag: z.string().min(2).max(35) }),
   invite: call.extend({ to: number }),
   history: call.extend({ after: z.string().optional() }),

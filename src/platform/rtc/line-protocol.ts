@@ -27,7 +27,8 @@ export interface LineMethods {
   captions: (params: { callId: string; on: boolean }) => void;
   chat: (params: { callId: string; text: string }) => SentMessage;
   tone: (params: { callId: string; digit: string }) => SentMessage;
-  typing: (params: { callId: string }) => void;
+  /** All that is typed and not sent yet. */
+  typing: (params: { callId: string; text: string }) => void;
   language: (params: { callId: string; tag: string }) => void;
   invite: (params: { callId: string; to: string }) => void;
   history: (params: { callId: string; after?: string }) => TranscriptSegment[];

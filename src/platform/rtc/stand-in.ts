@@ -252,7 +252,7 @@ export function createRtcStandIn(): MavuRtc {
     getTranscriptHistory: (callId, after) => line.request("history", { callId: idOf(callId), after }),
     sendChatMessage: (callId, text) => line.request("chat", { callId: idOf(callId), text }),
     sendDTMF: (callId, digit) => line.request("tone", { callId: idOf(callId), digit }),
-    sendKeyboardTyping: (callId) => line.request("typing", { callId: idOf(callId) }),
+    sendKeyboardTyping: (callId, text) => line.request("typing", { callId: idOf(callId), text }),
     async setMicrophoneMuted(callId, muted) {
       const call = find(callId);
       await line.request("mute", { callId: call?.callId ?? "", muted });

@@ -3,7 +3,7 @@ import { getLogger } from "#/src/foundation/logger";
 import { CallState } from "#/src/platform/rtc/contract";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
 import { useCallStore } from "../engine/store";
-import type { CallEntry, TranscriptMessages } from "../engine/types";
+import type { CallEntry, CallStoreState, TranscriptMessages } from "../engine/types";
 import { getOwner } from "./call-owner";
 import { buildCallRow, buildMessageRow, findSavedMessages, type PlacedMessage } from "./transcript-rows";
 
@@ -19,10 +19,20 @@ interface Progress {
 const isTalking = ({ state, isEnding, startTime }: CallEntry): boolean =>
   startTime !== undefined && state !== CallState.Ended && !isEnding;
 
+/** The lines that are no longer being spoken. */
+const countFinished = ({ calls }: CallStoreState): number =>
+  [...calls.values()].reduce(
+    (count, { messages, partialMessagesCount }) => count + messages.size - partialMessagesCount,
+    0,
+  );
+
 /** Writes down what is said while it is said: the app may not live to see the end of the call. */
 export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): () => void {
   let progress = new Map<string, Progress>();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isSaving = false;
+  /** Said while others were being saved. */
+  let hasMore = false;
 
   async function saveCall(callId: string, entry: CallEntry): Promise<void> {
     const saved = progress.get(callId);
@@ -48,23 +58,39 @@ export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): ()
     }
   }
 
-  function save(): void {
-    timer = undefined;
+  async function saveCalls(): Promise<void> {
     if (!useTranscriptPreferencesStore.getState().saveCallTranscripts) return;
     const { calls } = useCallStore.getState();
     progress = new Map([...progress].filter(([callId]) => calls.has(callId)));
-    for (const [callId, entry] of calls) if (isTalking(entry)) void saveCall(callId, entry);
+    const talks = [...calls].filter(([, entry]) => isTalking(entry));
+    await Promise.all(talks.map(([callId, entry]) => saveCall(callId, entry)));
+  }
+
+  async function save(): Promise<void> {
+    clearTimeout(timer);
+    timer = undefined;
+    hasMore = true;
+    if (isSaving) return;
+    isSaving = true;
+    while (hasMore) {
+      hasMore = false;
+      await saveCalls();
+    }
+    isSaving = false;
   }
 
   const saveSoon = () => {
     timer ??= setTimeout(save, PACE_MS);
   };
   saveSoon();
-  const unsubscribe = useCallStore.subscribe(({ calls }, before) => {
-    if (calls !== before.calls) saveSoon();
+  const unsubscribe = useCallStore.subscribe((state, before) => {
+    if (state.calls === before.calls) return;
+    if (countFinished(state) > countFinished(before)) void save();
+    else saveSoon();
   });
   return () => {
     unsubscribe();
     clearTimeout(timer);
+    hasMore = false;
   };
 }

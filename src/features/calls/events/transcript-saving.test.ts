@@ -64,13 +64,13 @@ it("writes down what is said while the call goes on, in the order of the transcr
   const { data, initialize } = createTestDatabases();
   await initialize();
   const [callsRepo, messagesRepo] = [createCallsRepo(data), createMessagesRepo(data)];
-  const hear = (segmentId: string, text: string, createdAt: number) =>
+  const hear = (segmentId: string, text: string, createdAt: number, isFinal = true) =>
     callActions.addMessage("c", {
       ...{ kind: MessageKind.Segment, segmentId, text, createdAt },
-      ...{ sender: "ben", isFinal: true, trackId: "t", uncertainSince: 1 },
+      ...{ sender: "ben", isFinal, trackId: "t", uncertainSince: 1 },
     });
-  const savedWords = async () => {
-    await vi.advanceTimersByTimeAsync(600);
+  const savedWords = async (ms = 600) => {
+    await vi.advanceTimersByTimeAsync(ms);
     return (await messagesRepo.getByCall("c")).map(({ text }) => text);
   };
   const stop = saveWhileTalking(callsRepo);
@@ -78,10 +78,12 @@ it("writes down what is said while the call goes on, in the order of the transcr
   expect(await savedWords()).toEqual([]);
   hear("1", "Hello", 1_700_000_050_000);
   // The phone's clock is set back.
-  hear("2", "How are", 1_600_000_000_000);
+  hear("2", "How are", 1_600_000_000_000, false);
   expect(await savedWords()).toEqual(["Hello", "How are"]);
+  // Finished sentences don't wait: the app may be killed at any moment.
   hear("2", "How are you?", 1_600_000_000_000);
-  expect(await savedWords()).toEqual(["Hello", "How are you?"]);
+  hear("3", "Well?", 1_700_000_060_000);
+  expect(await savedWords(1)).toEqual(["Hello", "How are you?", "Well?"]);
   expect(await callsRepo.countByUser("ann")).toBe(1);
 
   callActions.updateCall("c", { uncertainCaptionsSince: 1 });
