@@ -26,7 +26,7 @@ const ringing = (page: Page) => page.getByRole("alertdialog", { name: /^Incoming
 test("rings over a running call for as long as the caller waits", async () => {
   const page = await openPhone();
   await page.evaluate((number) => window.__phone.calls.start(number), CLINIC);
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
 
   await callIn(page, MAYA);
   await ringing(page).getByText("Maya Torres").waitFor();
@@ -51,6 +51,12 @@ test("tells of the call while the user is elsewhere", async () => {
   await ringing(page).getByRole("button", { name: "Decline" }).click();
   await ringing(page).waitFor({ state: "hidden" });
   expect(await posted()).toEqual([]);
+
+  await page.evaluate(() => window.__phone.appState.set("background"));
+  await callIn(page, MAYA);
+  await expect.poll(posted).toEqual(["Maya Torres"]);
+  await page.evaluate(() => window.__phone.notifications.press("Answer"));
+  await page.getByText("Call connected").first().waitFor();
 });
 
 test("asks for the microphone before a call is answered, and rings on once it is allowed", async () => {
@@ -65,6 +71,6 @@ test("asks for the microphone before a call is answered, and rings on once it is
   await page.getByRole("switch", { name: "Microphone" }).click();
   await page.getByRole("button", { name: "Back to Mavu" }).click();
   await ringing(page).getByRole("button", { name: "Answer" }).click();
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   expect(await sheet.isVisible()).toBe(false);
 });

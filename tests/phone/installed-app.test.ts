@@ -74,15 +74,16 @@ test("a released app asks for what it needs, opens its links and has its own fac
   for (const page of ["/", "/terms", "/blog/call", "/callers"])
     expect(app.opens(`https://mavu.example${page}`), page).toBe(false);
 
-  for (const picture of [
+  for (const resource of [
     "mipmap-anydpi-v26/ic_launcher.xml",
     "mipmap-xxhdpi/ic_launcher_monochrome.webp",
     "drawable-xxhdpi/notification_icon.png",
     "drawable-xxhdpi/splashscreen_logo.png",
     "drawable-night-xxhdpi/splashscreen_logo.png",
     "drawable/ic_tab_recents.xml",
+    "raw/incoming_call.ogg",
   ])
-    expect(app.has(picture), picture).toBe(true);
+    expect(app.has(resource), resource).toBe(true);
 });
 
 test("a development build lives beside it and reaches a plain service", async () => {

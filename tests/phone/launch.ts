@@ -167,7 +167,7 @@ export async function launch({ storage, answers, link }: Launch) {
   const evaluate = (code: string) => vm.runInContext(code, engine);
   const make = (value: unknown) => (value === undefined ? undefined : evaluate(`(${JSON.stringify(value)})`));
   (await scripts.nativeSide).runInContext(engine);
-  const { react, views, send, emit }: NativeSide = evaluate("installNativeSide")(host);
+  const { react, views, send, emit, notifications }: NativeSide = evaluate("installNativeSide")(host);
   try {
     scripts.app.runInContext(engine);
     evaluate("RN$AppRegistry").runApplication(
@@ -198,6 +198,8 @@ export async function launch({ storage, answers, link }: Launch) {
     controls: (): typeof globalThis.__phone => evaluate("__phone"),
     dialogs: react.dialogs,
     pressInDialog: react.pressInDialog,
+    notifications: notifications.titles,
+    pressInNotification: notifications.press,
     exits: react.exits,
     kill: () => killing.abort(),
   };

@@ -168,6 +168,9 @@ async function openPhone({ user, answers, link }: Options) {
     /** The phone's own dialogs over the app. */
     dialogs: () => app.dialogs(),
     pressInDialog: (button: string) => app.pressInDialog(button),
+    /** The titles of what the phone lists above all apps. */
+    notifications: () => app.notifications(),
+    pressInNotification: (button: string) => app.pressInNotification(button),
     /** Links opened in other apps, "settings:" and what was shared. */
     handedOver: () => app.handedOver,
     /** The development controls, as in the browser's journeys. */

@@ -2,7 +2,12 @@ import type { Subscription } from "../subscription";
 
 export interface NotificationRequest {
   identifier: string;
-  content: { title?: string | null; body?: string | null; data?: unknown };
+  content: {
+    title?: string | null;
+    body?: string | null;
+    data?: unknown;
+    categoryIdentifier?: string | null;
+  };
   /** A push carries what the push service delivered; a local notification's may be absent. */
   trigger?: unknown;
 }
@@ -11,9 +16,17 @@ export interface ReceivedNotification {
   request: NotificationRequest;
 }
 
-/** The user's tap on a notification. */
+/** The user's tap on a notification, or on one of its buttons. */
 export interface NotificationResponse {
   notification: ReceivedNotification;
+  actionIdentifier?: string;
+}
+
+/** A button on a notification. */
+export interface NotificationAction {
+  identifier: string;
+  buttonTitle: string;
+  options: { opensAppToForeground: boolean };
 }
 
 /** What a push service delivers; without title and body it is for the app alone. */
@@ -27,16 +40,26 @@ export interface NotificationChannel {
   name: string;
   description: string;
   importance: "default" | "high";
-  /** Null for silence; without it the channel has the system's sound. */
-  sound?: null;
+  /** A file named in app.json, or null for silence; without it the channel has the system's sound. */
+  sound?: string | null;
+  /** As loud as the phone rings, not as it notifies. */
+  isRinging?: boolean;
   enableVibrate: boolean;
+  vibrationPattern?: number[];
   showBadge: boolean;
 }
 
 export interface LocalNotification {
   /** A pending or shown notification with the same identifier is replaced. */
   identifier?: string;
-  content: { title: string; body: string; data: Record<string, unknown>; sound: true };
+  content: {
+    title: string;
+    body: string;
+    data: Record<string, unknown>;
+    sound: true;
+    /** Gives it the buttons of that category. */
+    categoryIdentifier?: string;
+  };
   /** At once, or after some seconds. */
   trigger: { channelId: string; seconds?: number };
 }
@@ -58,6 +81,8 @@ export interface NotificationHandler {
 export interface NotificationService {
   getPermissionsAsync(): Promise<{ granted: boolean }>;
   setNotificationChannelAsync(id: string, channel: NotificationChannel): Promise<unknown>;
+  /** The identifier may hold neither ":" nor "-". */
+  setNotificationCategoryAsync(identifier: string, actions: NotificationAction[]): Promise<unknown>;
   getDevicePushTokenAsync(): Promise<{ data: unknown }>;
   addPushTokenListener(listener: (token: { data: unknown }) => void): Subscription;
   setBadgeCountAsync(count: number): Promise<unknown>;
@@ -70,6 +95,7 @@ export interface NotificationService {
   setNotificationHandler(handler: NotificationHandler): void;
   /** Hears of pushes and of the app's own notifications while the app is in front. */
   addNotificationReceivedListener(listener: (notification: ReceivedNotification) => void): Subscription;
+  addNotificationResponseReceivedListener(listener: (response: NotificationResponse) => void): Subscription;
   /** The latest tap, the one that launched the app included, until it is cleared. */
   useLastNotificationResponse(): NotificationResponse | null | undefined;
   clearLastNotificationResponse(): void;

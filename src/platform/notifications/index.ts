@@ -5,11 +5,19 @@ import type { NotificationService } from "./contract";
 export type * from "./contract";
 
 const IMPORTANCE = { default: system.AndroidImportance.DEFAULT, high: system.AndroidImportance.HIGH };
+const RINGING = {
+  usage: system.AndroidAudioUsage.NOTIFICATION_RINGTONE,
+  contentType: system.AndroidAudioContentType.SONIFICATION,
+};
 
 const service: NotificationService = {
   ...system,
-  setNotificationChannelAsync: (id, channel) =>
-    system.setNotificationChannelAsync(id, { ...channel, importance: IMPORTANCE[channel.importance] }),
+  setNotificationChannelAsync: (id, { isRinging, importance, ...channel }) =>
+    system.setNotificationChannelAsync(id, {
+      ...channel,
+      importance: IMPORTANCE[importance],
+      ...(isRinging && { audioAttributes: RINGING }),
+    }),
   scheduleNotificationAsync: ({ trigger: { channelId, seconds }, ...notification }) =>
     system.scheduleNotificationAsync({
       ...notification,
@@ -27,6 +35,7 @@ const service: NotificationService = {
 export const {
   getPermissionsAsync,
   setNotificationChannelAsync,
+  setNotificationCategoryAsync,
   getDevicePushTokenAsync,
   addPushTokenListener,
   setBadgeCountAsync,
@@ -36,6 +45,7 @@ export const {
   dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
   useLastNotificationResponse,
   clearLastNotificationResponse,
   receivePush,

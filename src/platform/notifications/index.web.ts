@@ -2,7 +2,7 @@ import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
 import { randomUUID } from "../random-uuid";
 import { createListeners } from "../subscription";
 import type { NotificationChannel, NotificationService, PushMessage, ReceivedNotification } from "./contract";
-import { deliver, isAllowed, received, setHandler, trayActions, useTrayStore } from "./tray";
+import { deliver, isAllowed, received, responses, setHandler, trayActions, useTrayStore } from "./tray";
 
 export type * from "./contract";
 
@@ -15,6 +15,8 @@ declare module "../phone" {
       posted(): readonly ReceivedNotification[];
       /** The user taps a listed notification, the latest by default. The launch argument `notification` starts the app by one. */
       tap(identifier?: string): void;
+      /** The same for one of its buttons. */
+      press(button: string, identifier?: string): void;
       /** The number at the app's icon. */
       badge(): number;
       channels(): Readonly<Record<string, NotificationChannel>>;
@@ -37,12 +39,14 @@ export function receivePush({ title = "", body = "", data }: PushMessage): strin
   return identifier;
 }
 
+const latest = () => useTrayStore.getState().posted.at(-1)?.request.identifier ?? "";
+
 if (HAS_PHONE_CONTROLS)
   exposeControls("notifications", {
     push: receivePush,
     posted: () => useTrayStore.getState().posted,
-    tap: (identifier) =>
-      trayActions.tap(identifier ?? useTrayStore.getState().posted.at(-1)?.request.identifier ?? ""),
+    tap: (identifier = latest()) => trayActions.tap(identifier),
+    press: (button, identifier = latest()) => trayActions.press(identifier, button),
     badge: () => badge,
     channels: () => channels,
     renewToken: (next) => {
@@ -56,6 +60,7 @@ const service: NotificationService = {
   setNotificationChannelAsync: async (id, channel) => {
     channels[id] = channel;
   },
+  setNotificationCategoryAsync: async (id, actions) => trayActions.setButtons(id, actions),
   getDevicePushTokenAsync: async () => ({ data: token }),
   addPushTokenListener: tokens.add,
   setBadgeCountAsync: async (count) => {
@@ -81,6 +86,7 @@ const service: NotificationService = {
   dismissNotificationAsync: async (identifier) => trayActions.dismiss(identifier),
   setNotificationHandler: setHandler,
   addNotificationReceivedListener: received.add,
+  addNotificationResponseReceivedListener: responses.add,
   useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
   clearLastNotificationResponse: () => useTrayStore.setState({ lastResponse: null }),
   receivePush,
@@ -89,6 +95,7 @@ const service: NotificationService = {
 export const {
   getPermissionsAsync,
   setNotificationChannelAsync,
+  setNotificationCategoryAsync,
   getDevicePushTokenAsync,
   addPushTokenListener,
   setBadgeCountAsync,
@@ -98,6 +105,7 @@ export const {
   dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
   useLastNotificationResponse,
   clearLastNotificationResponse,
 } = service;

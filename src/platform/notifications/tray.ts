@@ -4,6 +4,7 @@ import { readStatuses } from "#/src/platform/permissions/statuses";
 import { getLaunchArgs } from "../app-bridge";
 import { createListeners } from "../subscription";
 import type {
+  NotificationAction,
   NotificationHandler,
   NotificationRequest,
   NotificationResponse,
@@ -28,6 +29,9 @@ export const useTrayStore = create<Tray>()(() => ({
 }));
 
 export const received = createListeners<ReceivedNotification>();
+export const responses = createListeners<NotificationResponse>();
+
+const buttons = new Map<string, NotificationAction[]>();
 
 let handler: NotificationHandler | undefined;
 
@@ -78,16 +82,37 @@ export const trayActions = {
       banner: banner && idOf(banner) === identifier ? null : banner,
     })),
 
+  setButtons: (category: string, actions: NotificationAction[]) => void buttons.set(category, actions),
+
   /** Takes the notification off the list and brings the app to the front. */
-  tap(identifier: string) {
-    const { posted } = useTrayStore.getState();
-    const notification = posted.find((candidate) => idOf(candidate) === identifier);
-    if (!notification) throw new Error(`The phone shows no notification "${identifier}"`);
-    useTrayStore.setState({
-      posted: posted.filter((other) => other !== notification),
-      banner: null,
-      lastResponse: { notification },
-    });
-    changeAppState("active");
+  tap: (identifier: string) => respond(find(identifier), undefined, true),
+
+  press(identifier: string, title: string) {
+    const notification = find(identifier);
+    const actions = buttons.get(notification.request.content.categoryIdentifier ?? "") ?? [];
+    const action = actions.find(({ buttonTitle }) => buttonTitle === title);
+    if (!action) throw new Error(`The notification "${identifier}" has no button "${title}"`);
+    respond(notification, action.identifier, action.options.opensAppToForeground);
   },
 };
+
+function find(identifier: string): ReceivedNotification {
+  const notification = useTrayStore.getState().posted.find((candidate) => idOf(candidate) === identifier);
+  if (!notification) throw new Error(`The phone shows no notification "${identifier}"`);
+  return notification;
+}
+
+function respond(
+  notification: ReceivedNotification,
+  actionIdentifier: string | undefined,
+  opensApp: boolean,
+): void {
+  const lastResponse = { notification, actionIdentifier };
+  useTrayStore.setState(({ posted }) => ({
+    posted: posted.filter((other) => other !== notification),
+    banner: null,
+    lastResponse,
+  }));
+  if (opensApp) changeAppState("active");
+  responses.emit(lastResponse);
+}

@@ -14,12 +14,13 @@ export interface IncomingCall {
 /** The calls that ring now, in the order in which they came; the app draws them. */
 export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() => ({ ringing: [] }));
 
-const PAUSE_AND_BUZZ_MS = [0, 900, 1100, 900];
+/** Before the buzz, its length, and the pause behind it. */
+const BUZZ_MS = [0, 900, 1100];
 
 /** Lets the phone ring; the answer silences it. */
 export function ring(call: IncomingCall): () => void {
   useRingerStore.setState(({ ringing }) => ({ ringing: [...ringing, call] }));
-  Vibration.vibrate(PAUSE_AND_BUZZ_MS, true);
+  Vibration.vibrate(BUZZ_MS, true);
   return () => {
     const ringing = useRingerStore.getState().ringing.filter((other) => other !== call);
     useRingerStore.setState({ ringing });

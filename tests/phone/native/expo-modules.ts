@@ -13,11 +13,11 @@ type Class = abstract new (...values: never[]) => object;
 export type Played = Record<string, unknown> & { classes?: Record<string, Class> };
 
 /** The `expo` global: every module that is linked, with the members that its Kotlin definition names. */
-export function installExpo(host: Host): void {
+export function installExpo(host: Host, further: Record<string, Played>): void {
   const { linked } = host;
   installExpoGlobalPolyfill();
   const { NativeModule, SharedObject } = globalThis.expo;
-  const played = createPlayed(host);
+  const played = { ...createPlayed(host), ...further };
   for (const [name, members] of Object.entries(played))
     for (const [member, value] of Object.entries(members))
       if (typeof value === "function" && !linked.expoModules[name]?.functions[member])
@@ -236,7 +236,6 @@ function createPlayed(host: Host): Record<string, Played> {
       getLastNotificationResponse: () => null,
       clearLastNotificationResponse() {},
     },
-    ExpoNotificationScheduler: { scheduleNotificationAsync: (id: string) => later(host, () => id) },
     FileSystem: {
       totalDiskSpace: 128e9,
       availableDiskSpace: 64e9,

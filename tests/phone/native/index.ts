@@ -2,6 +2,7 @@ import { installExpo } from "./expo-modules";
 import { createFabric } from "./fabric";
 import type { Host } from "./host";
 import { createNitro } from "./nitro";
+import { createNotifications } from "./notifications";
 import { createReactModules } from "./react-modules";
 import { installRuntime } from "./runtime";
 import { createWorklets } from "./worklets";
@@ -27,8 +28,9 @@ function installNativeSide(host: Host) {
     fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
-  installExpo(host);
-  return { emit, views: fabric.views, send: fabric.send, react };
+  const notifications = createNotifications(host);
+  installExpo(host, notifications.modules);
+  return { emit, views: fabric.views, send: fabric.send, react, notifications };
 }
 
 Object.assign(globalThis, { installNativeSide });

@@ -68,7 +68,6 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const partner = useCallStore(selectPartner);
   const { name, number, place, entity } = useCaller(call);
   const [answering, setAnswering] = useState<"not yet" | "now" | "failed">("not yet");
-  useCallNotification(call.callId, name);
 
   // Not on a button: a key typed for the screen below must not answer.
   const caller = useRef<View>(null);
@@ -84,6 +83,13 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
       setAnswering("failed");
     }
   };
+
+  useCallNotification({
+    callId: call.callId,
+    caller: name,
+    answer: () => void answer(),
+    decline: call.decline,
+  });
 
   const facts = [number, place].filter(Boolean);
   return (

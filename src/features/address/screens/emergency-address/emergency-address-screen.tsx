@@ -9,24 +9,18 @@ import { AutocompleteNote } from "../autocomplete-note";
 import { AddressSuggestionList } from "../suggestion-list";
 import { AptField, CurrentLocationRow, ErrorLine, StreetField, StreetNumberField } from "./fields";
 import { UpdateButton } from "./update-button";
-import { useEmergencyAddressController } from "./use-emergency-address-controller";
+import type { EmergencyAddressEditor } from "./use-emergency-address-controller";
 import { useListRoom } from "./use-list-room";
 
 const BOTTOM_ROOM = 112;
 
 interface EmergencyAddressScreenProps {
-  autoFocusEnabled?: boolean;
-  closeReady?: boolean;
-  onDismiss: () => Promise<void>;
+  editor: EmergencyAddressEditor;
+  closeReady: boolean;
 }
 
 /** Finds and registers another emergency address. It starts empty, whatever is registered. */
-export function EmergencyAddressScreen({
-  autoFocusEnabled = true,
-  closeReady = true,
-  onDismiss,
-}: EmergencyAddressScreenProps) {
-  const editor = useEmergencyAddressController({ autoFocusEnabled, onDismiss });
+export function EmergencyAddressScreen({ editor, closeReady }: EmergencyAddressScreenProps) {
   const { state, actions } = editor;
   const list = useRef<View>(null);
   const { isFooterHidden, maxHeight, measureList } = useListRoom(list, editor);

@@ -5,6 +5,7 @@ import { ModalBottomSheet, type ModalBottomSheetHandle } from "#/src/design-syst
 import { MavuThemeProvider, useTheme } from "#/src/design-system/theme";
 import { useWindowSize } from "#/src/platform/window";
 import { EmergencyAddressScreen } from "./emergency-address-screen";
+import { useEmergencyAddressController } from "./use-emergency-address-controller";
 
 const SHEET_SHARE_OF_SCREEN = 0.9;
 
@@ -23,6 +24,14 @@ function OpenSheet({ onClosed }: { onClosed: () => void }) {
   const { height } = useWindowSize();
   const sheet = useRef<ModalBottomSheetHandle>(null);
   const [isExpanded, setExpanded] = useState(false);
+  // Not inside the sheet, whose window is taken down while a call is in front.
+  const editor = useEmergencyAddressController({
+    autoFocusEnabled: isExpanded,
+    onDismiss: async () => {
+      await sheet.current?.hide();
+      onClosed();
+    },
+  });
   return (
     <ModalBottomSheet
       ref={sheet}
@@ -37,14 +46,7 @@ function OpenSheet({ onClosed }: { onClosed: () => void }) {
       onDismissRequest={onClosed}
     >
       <MavuThemeProvider preference={colorScheme}>
-        <EmergencyAddressScreen
-          autoFocusEnabled={isExpanded}
-          closeReady={isExpanded}
-          onDismiss={async () => {
-            await sheet.current?.hide();
-            onClosed();
-          }}
-        />
+        <EmergencyAddressScreen editor={editor} closeReady={isExpanded} />
       </MavuThemeProvider>
     </ModalBottomSheet>
   );
