@@ -21,7 +21,7 @@ export interface Linked {
   state: string;
   permissions: string[];
   expoModules: Record<string, ExpoModule>;
-  /** React Native's own kind, by the specifications that JavaScript has of them. */
+  /** React Native's own kind, by what JavaScript declares of them. */
   reactModules: Record<string, { isThere: boolean; methods: string[] }>;
   /** Every name that native code gives itself. */
   reactNames: string[];
