@@ -1,6 +1,7 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { Alert } from "./alert";
+import { DropdownMenu, type DropdownMenuItem } from "./dropdown-menu";
 import { Icon, type MavuIconName } from "./icon";
 import { IconButton } from "./icon-button";
 import { NameText } from "./name-text";
@@ -40,6 +41,34 @@ export const ListHeaderButton = ({
     <Icon name={icon} />
   </IconButton>
 );
+
+/** A button with a menu, which closes as soon as something in it is chosen. */
+export function ListHeaderMenu({
+  icon,
+  label = "",
+  items,
+}: {
+  icon: MavuIconName;
+  label?: string;
+  items: DropdownMenuItem[];
+}) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <DropdownMenu
+      expanded={isOpen}
+      onDismissRequest={() => setIsOpen(false)}
+      items={items.map((item) => ({
+        ...item,
+        onPress: () => {
+          setIsOpen(false);
+          item.onPress();
+        },
+      }))}
+    >
+      <ListHeaderButton icon={icon} label={label} onPress={() => setIsOpen(true)} />
+    </DropdownMenu>
+  );
+}
 
 /** At the bar's start, its icon in line with the rows. */
 export const ExitEditMode = ({ label, onPress }: { label: string; onPress: () => void }) => (

@@ -1,45 +1,15 @@
 import { useLingui } from "@lingui/react/macro";
-import { useState } from "react";
 import { View } from "react-native";
 import { CloseButton } from "#/src/design-system/close-button";
-import { DropdownMenu, type DropdownMenuItem } from "#/src/design-system/dropdown-menu";
-import type { MavuIconName } from "#/src/design-system/icon";
 import {
   confirmClearAll,
   ListHeaderBar,
-  ListHeaderButton,
+  ListHeaderMenu,
   ListTextButton,
   ListTitle,
 } from "#/src/design-system/list-header";
 import { Text } from "#/src/design-system/text";
 import type { MavuContactsListViewProps } from "./contract";
-
-function HeaderMenu({
-  icon,
-  label = "",
-  items,
-}: {
-  icon: MavuIconName;
-  label?: string;
-  items: DropdownMenuItem[];
-}) {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <DropdownMenu
-      expanded={isOpen}
-      onDismissRequest={() => setIsOpen(false)}
-      items={items.map((item) => ({
-        ...item,
-        onPress: () => {
-          setIsOpen(false);
-          item.onPress();
-        },
-      }))}
-    >
-      <ListHeaderButton icon={icon} label={label} onPress={() => setIsOpen(true)} />
-    </DropdownMenu>
-  );
-}
 
 const entry = (text: string | undefined, onPress: (() => void) | undefined, enabled = true) => ({
   text: text ?? "",
@@ -84,12 +54,12 @@ export function ContactsHeader({
   return (
     <ListHeaderBar>
       <ListTitle>{headerTitle}</ListTitle>
-      <HeaderMenu
+      <ListHeaderMenu
         icon="plus"
         label={strings.addContactOptions}
         items={[entry(strings.newContact, onNewContact), entry(strings.addFavorite, onManageFavorites)]}
       />
-      <HeaderMenu
+      <ListHeaderMenu
         icon="more-vertical"
         label={strings.moreOptions}
         items={[

@@ -1,10 +1,9 @@
-import { useState } from "react";
-import { DropdownMenu } from "#/src/design-system/dropdown-menu";
 import {
   confirmClearAll,
   ExitEditMode,
   ListHeaderBar,
   ListHeaderButton,
+  ListHeaderMenu,
   ListTextButton,
   ListTitle,
   SelectionCount,
@@ -21,35 +20,24 @@ export function ListHeader({
   MavuRecentsListAndroidViewProps,
   "strings" | "showEditAction" | "onEditModeChange" | "onCallSettingsPress" | "onClearAll"
 >) {
-  const [isMenuOpen, setIsMenuOpen] = useState(false);
-  const closeAnd = (action: () => void) => () => {
-    setIsMenuOpen(false);
-    action();
-  };
   return (
     <ListHeaderBar>
       <ListTitle>{strings.title}</ListTitle>
       {showEditAction ? (
         <ListTextButton label={strings.edit} onPress={() => onEditModeChange({ isEditing: true })} />
       ) : null}
-      <DropdownMenu
-        expanded={isMenuOpen}
-        onDismissRequest={() => setIsMenuOpen(false)}
+      <ListHeaderMenu
+        icon="more-vertical"
+        label={strings.moreOptions}
         items={[
-          { text: strings.callSettings, onPress: closeAnd(onCallSettingsPress) },
+          { text: strings.callSettings, onPress: onCallSettingsPress },
           {
             text: strings.clearAllLabel,
             enabled: showEditAction,
-            onPress: closeAnd(() => confirmClearAll(strings, onClearAll)),
+            onPress: () => confirmClearAll(strings, onClearAll),
           },
         ]}
-      >
-        <ListHeaderButton
-          icon="more-vertical"
-          label={strings.moreOptions}
-          onPress={() => setIsMenuOpen(true)}
-        />
-      </DropdownMenu>
+      />
     </ListHeaderBar>
   );
 }

@@ -1,12 +1,11 @@
-import { useState } from "react";
 import { View } from "react-native";
 import { Chip } from "#/src/design-system/chip";
-import { DropdownMenu } from "#/src/design-system/dropdown-menu";
 import {
   confirmClearAll,
   ExitEditMode,
   ListHeaderBar,
   ListHeaderButton,
+  ListHeaderMenu,
   ListTitle,
   SelectionCount,
 } from "#/src/design-system/list-header";
@@ -20,38 +19,27 @@ export function ListHeader({
   onMenuAction,
   onClearAll,
 }: MavuVoicemailListAndroidViewProps) {
-  const [isMenuOpen, setIsMenuOpen] = useState(false);
-  const closeAnd = (action: () => void) => () => {
-    setIsMenuOpen(false);
-    action();
-  };
   const hasRows = rows.length > 0;
   return (
     <ListHeaderBar>
       <ListTitle>{strings.title}</ListTitle>
-      <DropdownMenu
-        expanded={isMenuOpen}
-        onDismissRequest={() => setIsMenuOpen(false)}
+      <ListHeaderMenu
+        icon="more-vertical"
+        label={strings.moreOptions}
         items={[
           {
             text: strings.edit,
             enabled: hasRows,
-            onPress: closeAnd(() => onEditModeChange({ isEditing: true })),
+            onPress: () => onEditModeChange({ isEditing: true }),
           },
-          { text: strings.greeting, onPress: closeAnd(() => onMenuAction()) },
+          { text: strings.greeting, onPress: () => onMenuAction() },
           {
             text: strings.clearAllMenuLabel,
             enabled: hasRows,
-            onPress: closeAnd(() => confirmClearAll(strings, onClearAll)),
+            onPress: () => confirmClearAll(strings, onClearAll),
           },
         ]}
-      >
-        <ListHeaderButton
-          icon="more-vertical"
-          label={strings.moreOptions}
-          onPress={() => setIsMenuOpen(true)}
-        />
-      </DropdownMenu>
+      />
     </ListHeaderBar>
   );
 }
