@@ -173,6 +173,7 @@ async function openPhone({ user, answers, link }: Options) {
     pressInNotification: (button: string) => app.pressInNotification(button),
     /** Links opened in other apps, "settings:" and what was shared. */
     handedOver: () => app.handedOver,
+    files: () => [...storage.files.keys()],
     /** The development controls, as in the browser's journeys. */
     controls: () => app.controls(),
 

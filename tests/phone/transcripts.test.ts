@@ -1,4 +1,4 @@
-import { test } from "vitest";
+import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
@@ -21,6 +21,8 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("(212) 555-0199");
   await phone.see("transcript-messages");
   await phone.see("How are you?");
+  await phone.press("Share transcript");
+  await expect.poll(phone.files).toContainEqual(expect.stringContaining("/Mavu-Call"));
   await phone.press("(212) 555-0199");
   await phone.press("Rename transcript");
   await phone.see("Save");
@@ -30,4 +32,9 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("Delete transcript");
   await phone.press("Delete");
   await phone.see("Here you'll see all your call transcripts. Place a call to see how it works.");
+
+  await phone.go("/settings");
+  await phone.press("Log Out");
+  await phone.press("Log Out");
+  await expect.poll(phone.files).toEqual([]);
 });

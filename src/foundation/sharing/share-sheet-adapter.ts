@@ -1,7 +1,11 @@
 import { cacheFiles } from "#/src/platform/cache-files";
 import { linking } from "#/src/platform/linking";
 import { shareSheet } from "#/src/platform/share-sheet";
+import { resetAtSignOut } from "../storage/sign-out-resets";
 import type { ShareAdapter, ShareResult } from ".";
+
+// What the user shared is nobody else's.
+resetAtSignOut("shared-files", cacheFiles.deleteAll);
 
 const CANCELLATION_CODES = ["E_USER_CANCELLED", "E_CANCELLED"];
 const CANCELLATION_MESSAGES = ["User did not share", "User canceled", "User cancelled"];

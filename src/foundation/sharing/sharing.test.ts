@@ -3,6 +3,7 @@ import { readCacheFile } from "#/src/platform/cache-files/index.web";
 import { linking } from "#/src/platform/linking";
 import { shareSheet } from "#/src/platform/share-sheet";
 import type { Logger } from "../logger";
+import { getSignOutResets } from "../storage/sign-out-resets";
 import { configureSharing, shareFile, shareText, shareToSMS, writeShareFile } from ".";
 import { shareSheetAdapter } from "./share-sheet-adapter";
 
@@ -77,9 +78,11 @@ it("reports a phone without a messaging app", async () => {
   });
 });
 
-it("replaces a file of the same name and writes only into the cache", async () => {
+it("keeps one file of each name, only in the cache, and none after a sign-out", async () => {
   const path = await writeShareFile("Call 1.txt", "first");
   expect(await writeShareFile("Call 1.txt", "second")).toBe(path);
   expect(readCacheFile(path)).toEqual({ name: "Call 1.txt", text: "second" });
   await expect(writeShareFile("../databases/calls.txt", "x")).rejects.toThrow("Not a file name");
+  for (const { reset } of getSignOutResets()) reset();
+  expect(readCacheFile(path)).toBeUndefined();
 });

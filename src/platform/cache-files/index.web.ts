@@ -13,6 +13,7 @@ export const cacheFiles: CacheFiles = {
     files.set(uri, text);
     return uri;
   },
+  deleteAll: () => files.clear(),
 };
 
 export interface CacheFile {

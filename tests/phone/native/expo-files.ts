@@ -25,5 +25,15 @@ export function createFiles({ storage: { files } }: Host) {
       return files.get(this.uri);
     }
   }
-  return { FileSystemFile, FileSystemDirectory: class extends Entry {} };
+  class FileSystemDirectory extends Entry {
+    private inside = () =>
+      [...files.keys()].filter((uri) => uri.startsWith(`${this.uri.replace(/\/$/, "")}/`));
+    override get exists() {
+      return this.inside().length > 0;
+    }
+    override delete() {
+      for (const uri of this.inside()) files.delete(uri);
+    }
+  }
+  return { FileSystemFile, FileSystemDirectory };
 }
