@@ -124,7 +124,10 @@ export function AppLayout() {
       <Stack.Screen name="profile-email" options={neutralSheet(t`Update email`)} />
       <Stack.Screen name="profile-name" options={neutralSheet(t`Update name`)} />
       <Stack.Screen name="microphone-permission" options={sheet(t`Microphone permission`)} />
-      <Stack.Screen name="settings/transcripts/rename" options={complianceSheet(t`Rename transcript`)} />
+      <Stack.Screen
+        name="settings/transcripts/rename"
+        options={complianceSheet(t`Rename transcript`, dismissable)}
+      />
       <Stack.Screen
         name="delete-account"
         options={{

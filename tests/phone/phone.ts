@@ -22,7 +22,7 @@ import { openSession } from "#/harness/session";
 import type {} from "#/src/platform/rtc/controls";
 import { launch, type PermissionAnswer } from "./launch";
 import type { Payload } from "./native/host";
-import { chosenTab, findView, textsOf, type ViewFamily, viewsOf } from "./screen";
+import { chosenTab, findView, textsOf, type ViewFamily, type ViewNode, viewsOf } from "./screen";
 import { createStorage } from "./storage";
 
 interface Options {
@@ -158,6 +158,13 @@ async function openPhone({ user, answers, link }: Options) {
     /** The phone's own key. */
     async back() {
       app.emit("hardwareBackPress");
+      await stillness();
+    },
+    /** Pulls down the sheet in front. One that is the phone's own always goes. */
+    async pullDown() {
+      const isOwn = ({ props }: ViewNode) => props.stackPresentation === "formSheet";
+      const sheet = [...viewsOf(app.views())].findLast(isOwn);
+      if (sheet) app.send(sheet.family, "topDismissed", { dismissCount: 1 });
       await stillness();
     },
     /** Back found nothing more to close, so the phone shows its home screen. */

@@ -1,7 +1,5 @@
-const ANDROID_KEYBOARD_LIFT_COMPENSATION = 72;
-
-/** How far the phone itself lifts a sheet that leaves it only a strip of the screen. */
+/** On the phone the sheet stays where it is, behind the keyboard. */
 export function getSheetLift(_keyboardHeight: number): number {
   "worklet";
-  return ANDROID_KEYBOARD_LIFT_COMPENSATION;
+  return 0;
 }

@@ -1,0 +1,23 @@
+import { useLayoutEffect } from "react";
+import { StyleSheet, View } from "react-native";
+import { useCover } from "#/src/platform/cover";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
+import type { OverlayWindowProps } from "./overlay-window";
+import { slideAway } from "./slide-away";
+
+export const useRoomBelowSheet = useKeyboardHeight;
+
+/** Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. */
+export function SheetWindow({ children }: OverlayWindowProps) {
+  const bottom = useRoomBelowSheet();
+  const element = useCover();
+  useLayoutEffect(() => {
+    const window = element.current as unknown as HTMLElement;
+    return () => slideAway(window);
+  }, [element]);
+  return (
+    <View ref={element} style={[StyleSheet.absoluteFill, { bottom }]}>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { expect, test } from "vitest";
+import { changeUser, createUser } from "#/harness/session";
+import { phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+
+test("a statement to be signed can't be pulled away, other sheets can", async () => {
+  const user = await createUser("Ada Moreno");
+  await changeUser(user, { withdrawn_forms: ["form-ip-cts"] });
+  const phone = await startPhone({ user });
+  await phone.go("/profile-email");
+  await phone.see("Update your email address");
+  await phone.pullDown();
+  expect(phone.sees("Update your email address")).toBe(false);
+
+  const call = async () => {
+    for (const key of "2125550199") await phone.press(key);
+    await phone.press("Call");
+  };
+  await phone.tab("Dialer");
+  await call();
+  await phone.see("Your signature");
+  await phone.pullDown();
+  await phone.press("Sign");
+  await expect.poll(() => phone.sees("Your signature")).toBe(false);
+  await call();
+  await phone.see("Call connected");
+});
