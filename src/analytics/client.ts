@@ -20,7 +20,7 @@ export interface AnalyticsClient {
   onTrack(listener: TrackListener): () => void;
 }
 
-export interface AnalyticsClientConfig {
+interface AnalyticsClientConfig {
   storage: AnalyticsStorage;
   globalProperties?: Properties;
   generateEventId: () => string;

@@ -5,13 +5,13 @@ import type { SendResult } from "./transport";
 
 const DEFAULT_MAX_EVENTS = 1000;
 
-export interface QueueStorage {
+interface QueueStorage {
   getQueue(): AnalyticsEvent[];
   setQueue(events: AnalyticsEvent[]): void;
   clear(): void;
 }
 
-export interface LocalQueueConfig {
+interface LocalQueueConfig {
   maxEvents?: number;
   maxAgeMs?: number;
   flushAt: number;

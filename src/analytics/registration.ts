@@ -48,7 +48,7 @@ export const onboardingAttributionActions = {
   resetForAccountDeletion: () => set(ONBOARDING_ATTRIBUTION_INITIAL_STATE),
 };
 
-export interface CampaignPatch {
+interface CampaignPatch {
   campaign_name: string;
   campaign_medium: string;
   campaign_source: string;

@@ -9,7 +9,7 @@ const DEFAULT_RETRY_POLICY = {
   maxRetryAfterMs: 5 * 60 * 1000,
 };
 
-export type RetryPolicy = typeof DEFAULT_RETRY_POLICY;
+type RetryPolicy = typeof DEFAULT_RETRY_POLICY;
 
 /** A run of failed sends; it outlasts a restart of the app. */
 export interface RetryState {
@@ -29,7 +29,7 @@ export interface SendResult {
 
 type DropReason = "permanent" | "retry_limit";
 
-export interface BackendBatchTransportConfig {
+interface BackendBatchTransportConfig {
   endpoint: string;
   fetch?: (url: string, init: RequestInit) => Promise<Response>;
   getAuthToken?: () => Promise<string | null | undefined>;

@@ -4,7 +4,7 @@ import { DATA_MIGRATIONS, LIVE_TRANSCRIBE_MIGRATIONS } from "./migrations";
 import { runMigrations } from "./migrations/runner";
 import { PRAGMAS } from "./schema";
 
-export type DatabaseKind = "data" | "live-transcribe";
+type DatabaseKind = "data" | "live-transcribe";
 
 const logger = getLogger("database");
 

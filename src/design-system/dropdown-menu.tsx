@@ -16,7 +16,7 @@ export interface DropdownMenuItem {
   testID?: string;
 }
 
-export interface DropdownMenuProps {
+interface DropdownMenuProps {
   expanded: boolean;
   /** A press outside the menu, or the back key. A chosen item closes nothing by itself. */
   onDismissRequest: () => void;

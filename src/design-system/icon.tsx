@@ -19,7 +19,7 @@ const DEFAULT_SIZE = 24;
 
 type MaxDimensions = number | { width: number; height: number };
 
-export interface MavuIconProps {
+interface MavuIconProps {
   name: MavuIconName;
   size?: number;
   /** One colour for the icon, or one for each of its layers, the bottom one first. */

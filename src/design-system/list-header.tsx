@@ -89,7 +89,7 @@ export const ListTextButton = ({ label, onPress }: { label: string; onPress: () 
   </Pressable>
 );
 
-export type ClearAllStrings = Record<
+type ClearAllStrings = Record<
   "clearAllTitle" | "clearAllMessage" | "clearAllConfirm" | "clearAllCancel",
   string
 >;

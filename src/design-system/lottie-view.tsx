@@ -9,7 +9,7 @@ const DECORATION = {
   importantForAccessibility: "no-hide-descendants",
 } as const;
 
-export interface LottieViewProps {
+interface LottieViewProps {
   source: AnimationDocument;
   autoPlay?: boolean;
   loop?: boolean;

@@ -21,7 +21,7 @@ import { useInsets, useWindowSize } from "#/src/platform/window";
 import { OverlayWindow, type OverlayWindowProps } from "./overlay-window";
 import { useTheme } from "./theme";
 
-export type SheetState = "hidden" | "partiallyExpanded" | "expanded";
+type SheetState = "hidden" | "partiallyExpanded" | "expanded";
 
 export interface ModalBottomSheetHandle {
   expand(): Promise<void>;

@@ -7,7 +7,7 @@ import {
 import { TouchMargin } from "./touch-margin";
 
 /** Sees a press before it arrives: returns what is to run, or nothing to end it there. */
-export type PressInterceptor = (testID: string | undefined, action: () => void) => (() => void) | undefined;
+type PressInterceptor = (testID: string | undefined, action: () => void) => (() => void) | undefined;
 
 export const PressInterceptorContext = createContext<PressInterceptor | undefined>(undefined);
 

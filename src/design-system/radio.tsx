@@ -12,7 +12,7 @@ import { useTheme } from "./theme";
 const SELECT = { duration: 300, easing: Easing.bezier(0.4, 0, 0.2, 1) };
 const DESELECT = { duration: 250, easing: Easing.bezier(0.4, 0, 0.6, 1) };
 
-export interface RadioProps {
+interface RadioProps {
   selected?: boolean;
   size?: number;
   disabled?: boolean;

@@ -33,7 +33,7 @@ export const CANCEL_EXITING = new Keyframe({
   to: { ...away, easing: TRANSITION_EASING },
 }).duration(TRANSITION_EXIT_DURATION_MS);
 
-export interface SearchBarProps {
+interface SearchBarProps {
   value: string;
   onChangeText: (text: string) => void;
   placeholder?: string;

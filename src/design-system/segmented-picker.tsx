@@ -4,7 +4,7 @@ import { useTheme } from "./theme";
 
 const MAX_LABEL_SIZE = 18;
 
-export interface SegmentedPickerProps<Value extends string> {
+interface SegmentedPickerProps<Value extends string> {
   options: readonly { value: Value; label: string }[];
   value: Value;
   onValueChange: (value: Value) => void;

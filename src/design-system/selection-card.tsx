@@ -78,7 +78,7 @@ function containsSubtitle(children: ReactNode): boolean {
 const DISABLED_OPACITY = 0.4;
 const FADE_MS = 160;
 
-export interface SelectionCardProps {
+interface SelectionCardProps {
   selected?: boolean;
   disabled?: boolean;
   size?: CardSize;

@@ -7,7 +7,7 @@ const HANDLE_WIDTH = 4;
 const HANDLE_GAP = 6;
 const TICK_SIZE = 4;
 
-export interface SliderProps extends SliderValueProps {
+interface SliderProps extends SliderValueProps {
   /** The colour of the handle and the active track. */
   tint?: string;
 }

@@ -15,7 +15,7 @@ import type { ThemeDefinition, ThemeTokens, Variables } from "./tokens/types";
 export type ThemePreference = "light" | "dark" | "system";
 export type ColorScheme = "light" | "dark";
 
-export interface ThemeContextValue {
+interface ThemeContextValue {
   colorScheme: ColorScheme;
   preference: ThemePreference;
   themeName: string;

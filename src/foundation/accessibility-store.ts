@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { withDevtools } from "#/src/foundation/debug";
 import { accessibility } from "#/src/platform/accessibility";
 
-export interface AccessibilityState {
+interface AccessibilityState {
   reduceMotion: boolean;
   isScreenReaderEnabled: boolean;
   grayscale: boolean;

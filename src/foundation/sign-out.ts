@@ -6,7 +6,7 @@ export interface SignOutOptions {
 }
 
 /** `hurry` fires when someone signs in: whatever waits for the network gives up at once. */
-export type SignOutSequence = (options: SignOutOptions, hurry: AbortSignal) => Promise<void>;
+type SignOutSequence = (options: SignOutOptions, hurry: AbortSignal) => Promise<void>;
 
 let sequence: SignOutSequence | undefined;
 let run: { promise: Promise<void>; hurry: AbortController } | undefined;

@@ -56,7 +56,7 @@ function fill<State extends object>(
 }
 
 /** Takes over the preferences of the app that this one replaces, once for each install. */
-export function importLegacyPreferencesIfNeeded(): void {
+function importLegacyPreferencesIfNeeded(): void {
   if (readPersistedState(IMPORT_MARKER)?.imported === true) return;
 
   fill(useTranscriptPreferencesStore, (stored) => {

@@ -3,7 +3,7 @@ import { getLogger } from "#/src/foundation/logger";
 
 const logger = getLogger("analytics");
 
-export interface MatchedUser {
+interface MatchedUser {
   userId: string;
   email?: string;
   phoneNumber?: string;

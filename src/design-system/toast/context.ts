@@ -4,7 +4,7 @@ import type { ToastTypeConfig } from "./type-config";
 
 export type ToastPosition = "bottom-center" | "top-center";
 
-export interface ToasterState {
+interface ToasterState {
   position: ToastPosition;
   defaultDuration: number;
   /** While the app is not in the foreground. */
@@ -12,7 +12,7 @@ export interface ToasterState {
   closeButton: boolean;
 }
 
-export interface ToastState {
+interface ToastState {
   toast: ToastData;
   icon: ReactElement | undefined;
   closeIcon: ReactElement | undefined;

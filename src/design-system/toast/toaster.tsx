@@ -10,7 +10,7 @@ import { ToastContent } from "./toast-content";
 import { ToastShell } from "./toast-shell";
 import { resolveTypeConfig, type ToastTypeConfigs } from "./type-config";
 
-export interface ToasterProps {
+interface ToasterProps {
   position?: ToastPosition;
   /** In milliseconds, for toasts that bring no time of their own. */
   duration?: number;

@@ -38,7 +38,7 @@ function extractByPrefix(variables: Variables, word: string): Variables {
   return Object.fromEntries(found.map(([name, value]) => [name.slice(prefix.length), value]));
 }
 
-export interface ColorTree {
+interface ColorTree {
   [word: string]: string | ColorTree;
 }
 

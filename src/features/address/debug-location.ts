@@ -9,7 +9,7 @@ export const LOCATION_DEBUG_MODE_KEY = "mockLocation";
 export const LOCATION_DEBUG_CUSTOM_LATITUDE_KEY = "customLatitude";
 export const LOCATION_DEBUG_CUSTOM_LONGITUDE_KEY = "customLongitude";
 export const LOCATION_DEBUG_MODES = ["Off", "NYC", "LA", "TLV", "Custom"] as const;
-export type LocationDebugMode = (typeof LOCATION_DEBUG_MODES)[number];
+type LocationDebugMode = (typeof LOCATION_DEBUG_MODES)[number];
 
 export const LOCATION_DEBUG_PRESET_LOCATIONS = {
   NYC: { latitude: 40.741848, longitude: -73.989191, countryCode: "US" },

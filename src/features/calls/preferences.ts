@@ -7,7 +7,7 @@ import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/sto
 export { CALL_LANGUAGES, type CallLanguage, findCallLanguageLabel, toCallLanguageValue } from "./languages";
 
 export const CALL_FONT_SIZES: readonly number[] = [15, 16, 17, 18, 20, 22, 24, 34, 39, 48, 56];
-export const CALL_DEFAULT_FONT_SIZE = 22;
+const CALL_DEFAULT_FONT_SIZE = 22;
 export const CALL_DEFAULT_FONT_SIZE_INDEX = CALL_FONT_SIZES.indexOf(CALL_DEFAULT_FONT_SIZE);
 /** The slider's positions are places in `CALL_FONT_SIZES`. */
 export const CALL_FONT_SIZE_SLIDER_MIN = 0;
@@ -71,7 +71,7 @@ export const INITIAL_STATE: QuickReplies = {
   repeat: quickReply("Can you repeat?"),
 };
 
-export function migrateQuickRepliesState(stored?: unknown): QuickReplies {
+function migrateQuickRepliesState(stored?: unknown): QuickReplies {
   const replies = (stored ?? {}) as Partial<Record<QuickReplyType, Partial<QuickReply>>>;
   return {
     intro: { ...INITIAL_STATE.intro, ...replies.intro },

@@ -1,11 +1,11 @@
 import { type Href, router, useNavigation } from "expo-router";
 import { isChangeServiceTypeTargetForm } from "./service-type";
 
-export const COMPLIANCE_STEP_ROUTES = {
+const COMPLIANCE_STEP_ROUTES = {
   "have-used-ip-relay": "/compliance/have-used-ip-relay",
   "sign-content": "/compliance/sign-content",
 } as const;
-export type ComplianceStep = keyof typeof COMPLIANCE_STEP_ROUTES;
+type ComplianceStep = keyof typeof COMPLIANCE_STEP_ROUTES;
 
 interface StepParams {
   targetForm?: string;
@@ -27,7 +27,7 @@ export function getStepAddress(step: ComplianceStep, { targetForm, source }: Ste
 }
 
 /** What the flow needs to know of the stack that its screens lie on. */
-export interface SheetStack {
+interface SheetStack {
   getState(): { key: string; routes: readonly { name: string }[] } | undefined;
   dispatch(action: { type: string; target: string }): void;
 }

@@ -13,7 +13,7 @@ interface CloseProps {
   closeTestID?: string;
 }
 
-export interface ComplianceSheetHeaderProps extends CloseProps {
+interface ComplianceSheetHeaderProps extends CloseProps {
   title: string;
   /** "title3High" gives a large title of as many lines as it needs. */
   titleVariant?: TypographyVariant;

@@ -10,7 +10,7 @@ const MARKER_MIN_WIDTH = 24;
 
 type StatementTextProps = Pick<TextProps, "allowFontScaling" | "maxFontSize" | "style">;
 
-export interface ConsentStatementContentProps {
+interface ConsentStatementContentProps {
   statement: ConsentStatement;
   headingVariant?: TypographyVariant;
   itemVariant?: TypographyVariant;

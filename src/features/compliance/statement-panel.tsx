@@ -44,7 +44,7 @@ function useFadeColors(surface: FadeSurface): [string, string] {
   return [`rgba(${triplet}, 0)`, `rgba(${triplet}, 1)`];
 }
 
-export function useConsentStatementPanelChrome({ fadeSurface, fitToContent }: ChromeOptions) {
+function useConsentStatementPanelChrome({ fadeSurface, fitToContent }: ChromeOptions) {
   const fadeColors = useFadeColors(fadeSurface);
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
   const viewportHeight = useSharedValue(0);
@@ -97,7 +97,7 @@ interface CardProps {
   testID?: string;
 }
 
-export interface ConsentStatementPanelFrameProps extends CardProps, Partial<ChromeOptions> {
+interface ConsentStatementPanelFrameProps extends CardProps, Partial<ChromeOptions> {
   scrollable?: boolean;
   contentContainerClassName?: string;
   scrollTestID?: string;

@@ -6,7 +6,7 @@ import {
   ownRegion,
 } from "#/src/foundation/phone-numbers/phone-number";
 
-export interface ContactSubtitle {
+interface ContactSubtitle {
   text: string;
   className?: string;
 }

@@ -2,7 +2,7 @@ import { type NativeStackNavigationOptions, Stack } from "expo-router";
 import { headerBackButton, IS_IOS_26_PLUS } from "#/src/design-system/header";
 import { useTheme } from "#/src/design-system/theme";
 
-export const detailsScreenOptions: NativeStackNavigationOptions = { headerShown: false };
+const detailsScreenOptions: NativeStackNavigationOptions = { headerShown: false };
 
 /** The header over the details belongs to the tab's own stack: see `useDetailsHeaderOptions`. */
 export const DetailsLayout = () => <Stack screenOptions={detailsScreenOptions} />;

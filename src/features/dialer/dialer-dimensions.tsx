@@ -3,7 +3,7 @@ import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import { getNativeTabsBottomInset, getNativeTabsTopInset } from "#/src/foundation/insets";
 import { getInitialInsets, useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
 
-export interface DialerDimensions {
+interface DialerDimensions {
   /** The side of every key, of the call button and of the delete button. */
   buttonSize: number;
   /** Before the font scale, as the next one. */

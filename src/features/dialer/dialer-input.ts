@@ -15,7 +15,7 @@ export interface DialerInputState {
   selection: TextSelection;
 }
 
-export const MAX_DIALED_LENGTH = 14;
+const MAX_DIALED_LENGTH = 14;
 
 export const emptyDialerState: DialerInputState = { rawValue: "", selection: { start: 0, end: 0 } };
 

@@ -6,7 +6,7 @@ type ContactsStatus = PermissionStatus | "unavailable";
 
 const SETTINGS = "/settings/live-transcribe" as Href;
 
-export const hasLiveTranscribeContactsAccess = (status: ContactsStatus): boolean =>
+const hasLiveTranscribeContactsAccess = (status: ContactsStatus): boolean =>
   status === "granted" || status === "limited";
 
 export const isLiveTranscribeActivated = ({

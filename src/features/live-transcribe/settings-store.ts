@@ -9,7 +9,7 @@ export const FONT_SIZES: readonly number[] = [15, 16, 17, 18, 20, 22, 24, 34, 39
 export const SLIDER_MIN = 0;
 export const SLIDER_MAX = FONT_SIZES.length - 1;
 export const SLIDER_STEP = 1;
-export const DEFAULT_FONT_SIZE = 34;
+const DEFAULT_FONT_SIZE = 34;
 export const DEFAULT_FONT_SIZE_INDEX = FONT_SIZES.indexOf(DEFAULT_FONT_SIZE);
 
 export const OVERLAY_POSITIONS = ["left", "center", "right"] as const;
@@ -20,7 +20,7 @@ export const DEFAULT_OVERLAY_POSITION: OverlayPosition = "right";
 export const DEFAULT_OVERLAY_VARIANT: OverlayVariant = "full";
 export const LT_OVERLAY_PANEL_ID = "live-transcribe-overlay";
 
-export interface LiveTranscribeSettings {
+interface LiveTranscribeSettings {
   fontSize: number;
   fontWeight: string;
   isShakeToClearEnabled: boolean;

@@ -19,7 +19,7 @@ interface ShareButtonProps {
   accessibilityHint: string;
 }
 
-export const ShareButton = ({ onPress, accessibilityLabel, accessibilityHint }: ShareButtonProps) => (
+const ShareButton = ({ onPress, accessibilityLabel, accessibilityHint }: ShareButtonProps) => (
   <IconButton
     variant="grey"
     aria-label={accessibilityLabel}
@@ -32,7 +32,7 @@ export const ShareButton = ({ onPress, accessibilityLabel, accessibilityHint }: 
 
 const renderCloseButton = () => <CloseButton variant="grey" />;
 
-export function TranscribeLayoutContent() {
+function TranscribeLayoutContent() {
   const { t } = useLingui();
   const { colorScheme, tokens } = useTheme();
   const { background } = tokens.colors;

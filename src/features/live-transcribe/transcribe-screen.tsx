@@ -12,7 +12,7 @@ import { ScrollToBottomButton } from "./transcript-view/scroll-to-bottom-button"
 import { AUDIO_METER_RESERVE } from "./use-flip-animation";
 import { useTranscribeController } from "./use-transcribe-controller";
 
-export function LiveTranscribeKeepAwake() {
+function LiveTranscribeKeepAwake() {
   useEffect(() => keepAwake("live-transcribe"), []);
   return null;
 }

@@ -2,22 +2,22 @@ import { getLegacySegmentAppInfo } from "#/src/analytics/storage";
 import { openKeyValue } from "#/src/platform/key-value";
 import { hasLegacyAuthStoreData } from "#/src/services/auth/legacy-store";
 
-export const HAS_SEEN_QUENDO_IS_NOW_MAVU_MODAL_KEY = "hasSeenQuendoIsNowMavuModal";
+const HAS_SEEN_QUENDO_IS_NOW_MAVU_MODAL_KEY = "hasSeenQuendoIsNowMavuModal";
 
 /** What the app kept under its former name; nothing here is ever written. */
 const former = openKeyValue("mmkv.default");
 /** Belongs to the phone: it outlives a sign-out. */
 const promotions = openKeyValue("mavu.promotions");
 
-export function hasLegacyNavigationState(): boolean {
+function hasLegacyNavigationState(): boolean {
   const keys = former.getAllKeys();
   return ["NAVIGATION_STATE", "NAVIGATION_STATE_APP_VERSION"].some((key) => keys.includes(key));
 }
 
-export const hasQuendoInstallSignal = async (): Promise<boolean> =>
+const hasQuendoInstallSignal = async (): Promise<boolean> =>
   hasLegacyNavigationState() || getLegacySegmentAppInfo() !== null || (await hasLegacyAuthStoreData());
 
-export const hasSeenQuendoIsNowMavuModal = (): boolean =>
+const hasSeenQuendoIsNowMavuModal = (): boolean =>
   promotions.getString(HAS_SEEN_QUENDO_IS_NOW_MAVU_MODAL_KEY) === "true";
 
 export const markQuendoIsNowMavuModalSeen = (): void =>

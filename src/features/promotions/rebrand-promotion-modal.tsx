@@ -33,7 +33,7 @@ const Paragraph = ({ children }: { children: ReactNode }) => (
   </CappedText>
 );
 
-export function DefaultBody() {
+function DefaultBody() {
   const { t } = useLingui();
   return (
     <View className="gap-4">

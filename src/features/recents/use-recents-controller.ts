@@ -12,7 +12,7 @@ import { shownContactsActions } from "./shown-contacts-store";
 import { useSuggestedContacts } from "./suggestions/use-suggested-contacts";
 import { useVisibleRecents } from "./use-visible-recents";
 
-export type RecentsScreenState =
+type RecentsScreenState =
   "loading" | "unavailable" | "empty-with-permission" | "empty-no-permission" | "few-calls" | "full-list";
 
 const FEW_CALLS = 3;

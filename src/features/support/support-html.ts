@@ -11,7 +11,7 @@ export interface SupportParams {
   id?: string;
 }
 
-export function buildSupportUrl({ mode, text, id }: SupportParams = {}): string {
+function buildSupportUrl({ mode, text, id }: SupportParams = {}): string {
   const query = new URLSearchParams();
   if (mode && mode !== "home") query.append("mode", mode);
   if (text) query.append("text", text);

@@ -26,7 +26,7 @@ interface SupportNewReplyPayload {
 }
 
 /** Replies in quick succession share one toast, which counts them. */
-export interface SupportBurstState {
+interface SupportBurstState {
   toastId: ToastId | undefined;
   /** When that toast was shown, in epoch milliseconds. */
   lastAt: number;

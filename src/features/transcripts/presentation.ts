@@ -19,7 +19,7 @@ export const formatLtTitle = ({ title }: Pick<LtSessionRow, "title">): string =>
   isWritten(title) ? title : t`Live Transcript`;
 
 /** The time of day. */
-export const timestampLabel = (seconds: number, locale?: string): string =>
+const timestampLabel = (seconds: number, locale?: string): string =>
   formatPreferredTime(toDate(seconds), locale);
 
 export const formatLtSubtext = (createdAt: number, locale?: string): string =>
@@ -32,7 +32,7 @@ export const formatCallSubtext = (startTime: number, _endTime?: number | null, l
 /** The colour that the speaker had in the call. */
 export const getCallSpeakerTitleColor: (identity: string) => SpeakerColor = getParticipantTitleColor;
 
-export interface CallSpeakerLabel {
+interface CallSpeakerLabel {
   label: string;
   color: SpeakerColor;
 }

@@ -10,7 +10,7 @@ const TEXTS = [
   "Short test. Bye!",
 ];
 
-export interface MockVoicemail extends Voicemail {
+interface MockVoicemail extends Voicemail {
   transcription_text: string;
 }
 

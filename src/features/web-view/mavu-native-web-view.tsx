@@ -7,7 +7,7 @@ import { WebViewErrorState } from "./web-view-error-state";
 import { WebViewProgressBar } from "./web-view-progress-bar";
 
 /** Secure pages may follow one another here; everything else is for the phone. */
-export function handleShouldStartLoadWithRequest(url: string): boolean {
+function handleShouldStartLoadWithRequest(url: string): boolean {
   if (/^(https:\/\/|about:)/i.test(url)) return true;
   openOutside(url);
   return false;

@@ -4,7 +4,7 @@ import { createLazyJSONStorage, mergeStored } from "../storage/store-storage";
 
 export type DebugValues = Record<string, unknown>;
 
-export interface DebugState {
+interface DebugState {
   overrides: Record<string, DebugValues>;
   flags: Record<string, boolean>;
   /** Where the bubble rests; a negative `x` means that no place was chosen yet. */

@@ -1,6 +1,6 @@
 import { type DeepLinkRoute, LEGACY_REWRITES, ROUTES } from "./route-table";
 
-export interface ParsedDeepLink {
+interface ParsedDeepLink {
   /** Begins with "/"; without route groups, and in today's form. */
   path: string;
   query: Record<string, string>;

@@ -11,18 +11,18 @@ export interface ShareResult {
   error?: unknown;
 }
 
-export interface SharedText {
+interface SharedText {
   text?: string;
   url?: string;
   subject?: string;
 }
 
-export interface SharedSms {
+interface SharedSms {
   text: string;
   recipient?: string;
 }
 
-export interface SharedFile {
+interface SharedFile {
   path: string;
   mimeType: string;
   subject?: string;
@@ -37,7 +37,7 @@ export interface ShareAdapter {
   writeShareFile(fileName: string, text: string): Promise<string>;
 }
 
-export interface SharingConfig {
+interface SharingConfig {
   logger: Logger;
   analytics: {
     trackShareInitiated(properties: {

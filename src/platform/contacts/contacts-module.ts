@@ -6,7 +6,7 @@ import * as phoneNumbers from "./phone-numbers";
 import { rankContacts } from "./ranking";
 
 /** What differs between the phone's address book and the one that is played in a browser. */
-export interface AddressBookSource {
+interface AddressBookSource {
   region(): string;
   /** All that the app may read now; the same list as long as nothing has changed. */
   read(): Promise<AddressBookContact[]>;

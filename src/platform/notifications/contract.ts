@@ -49,7 +49,7 @@ export interface NotificationChannel {
   showBadge: boolean;
 }
 
-export interface LocalNotification {
+interface LocalNotification {
   /** A pending or shown notification with the same identifier is replaced. */
   identifier?: string;
   content: {

@@ -27,7 +27,7 @@ interface MigrationAttempt {
   threw?: boolean;
 }
 
-export interface LegacyAuthMigrationResult {
+interface LegacyAuthMigrationResult {
   result: "migrated" | "skipped" | "failed";
   reason:
     | "migrated"

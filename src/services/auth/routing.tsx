@@ -6,8 +6,8 @@ import { shouldBlockOnboardingPromotion } from "./onboarding-gate";
 import { useSession } from "./session";
 import { isSignOutPending, readAuthCookie, readCachedOnboardingCompleted } from "./storage";
 
-export type AuthRoutingStatus = "unauthed" | "authed" | "deleting-account";
-export type RouteGroup = "onboarding" | "app";
+type AuthRoutingStatus = "unauthed" | "authed" | "deleting-account";
+type RouteGroup = "onboarding" | "app";
 
 interface AuthRoutingState {
   status: AuthRoutingStatus;

@@ -3,7 +3,7 @@ import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import type { AuthClient } from "./create-auth";
 import type { SessionUser } from "./storage";
 
-export interface SessionView {
+interface SessionView {
   user: SessionUser | null;
   session: object | null;
   isLoading: boolean;

@@ -18,7 +18,7 @@ export interface SessionUser {
   externalId?: string;
 }
 
-export interface CachedSession {
+interface CachedSession {
   user?: SessionUser;
   session?: Record<string, unknown>;
 }

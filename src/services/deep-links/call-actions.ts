@@ -5,7 +5,7 @@ import type { Logger } from "#/src/foundation/logger";
 import { displayPhoneNumber, maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
-export interface CallActions {
+interface CallActions {
   /** Tells the user of its failures itself. */
   startCall(callKind: "relay", number: string, originScreen: "deep-link"): unknown;
   /** Shows a call that the phone's own dialer has started; false without a number. */

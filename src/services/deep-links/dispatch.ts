@@ -13,7 +13,7 @@ import { readAuthCookie, readCachedOnboardingCompleted } from "#/src/services/au
 import { runAction } from "./call-actions";
 import { pendingLinkActions, readPendingLink } from "./pending-link";
 
-export type DeepLinkSource =
+type DeepLinkSource =
   "cold-start" | "url-event" | "replay" | "appsflyer-udl" | "appsflyer-gcd" | "notification" | "quick-action";
 
 const APPSFLYER_DEDUPE_WINDOW_MS = 2000;

@@ -1,6 +1,6 @@
 import type { Logger } from "#/src/foundation/logger";
 
-export interface ScamDetectionConfig {
+interface ScamDetectionConfig {
   env: string;
   isE2E: boolean;
   logger: Logger;

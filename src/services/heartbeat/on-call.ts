@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 
 /** The call engine lies above the services, so it tells them here whether the user is on a call. */
-export interface CallActivity {
+interface CallActivity {
   isConnected(): boolean;
   subscribe(listener: () => void): () => void;
 }

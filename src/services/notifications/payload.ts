@@ -5,7 +5,7 @@ import type {
 } from "#/src/platform/notifications";
 import type { NotificationData } from "./types";
 
-export type AnyNotification = ReceivedNotification | NotificationResponse;
+type AnyNotification = ReceivedNotification | NotificationResponse;
 
 /** An object that is no list, or nothing. */
 export const asObject = (value: unknown): NotificationData | undefined =>

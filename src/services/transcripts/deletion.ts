@@ -16,7 +16,7 @@ import {
 
 type Pages = TranscriptPages<{ uid: string }>;
 
-export interface DeletingRepo {
+interface DeletingRepo {
   deleteBatch(uids: string[], userId: string): Promise<void>;
   deleteAll(userId: string): Promise<void>;
   deleteAllExcept(userId: string, keep: string[]): Promise<void>;

@@ -45,7 +45,7 @@ export const useTranscriptCount = (queryKey: QueryKey, { enabled, repo, userId =
   useQuery({ ...ON_THIS_PHONE, queryKey, queryFn: () => repo.countByUser(userId), enabled });
 
 /** `row` is null for a transcript that isn't there, or isn't this user's. */
-export interface TranscriptDetailResult<Row, Line> {
+interface TranscriptDetailResult<Row, Line> {
   row: Row | null;
   /** Oldest first. */
   messages: Line[];

@@ -12,7 +12,7 @@ interface StepperProps {
 }
 
 /** One dot for each step. */
-export const Stepper = ({ length, currentIndex, className, testID }: StepperProps) => (
+const Stepper = ({ length, currentIndex, className, testID }: StepperProps) => (
   <View
     accessible
     role="progressbar"

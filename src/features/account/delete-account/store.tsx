@@ -31,7 +31,7 @@ interface DeleteAccountOptions {
 const initialState: DeleteAccountFields = { feedback: "", other: "", isWriting: false };
 
 /** What the steps of one opening of the flow share. */
-export const createDeleteAccountStore = ({
+const createDeleteAccountStore = ({
   callForwardingEnabled,
 }: DeleteAccountOptions): StoreApi<DeleteAccountState> =>
   createStore<DeleteAccountState>()((set) => ({

@@ -4,7 +4,7 @@ const MAX_LENGTH = 49;
 const MIN_LETTERS = 2;
 
 /** Joins what was typed to a name: letters of any language, with the marks that stand within names. */
-export const normalizeFullName = (text: string): string =>
+const normalizeFullName = (text: string): string =>
   text
     .replace(/[^\p{L}\p{M}.'’‘ -]/gu, "")
     .split(/\s+/)

@@ -51,7 +51,7 @@ export type UnfinishedAddress =
   | { status: "needs-street-number"; address: AddressCandidate }
   | { status: "outside-country" | "unverified"; address?: AddressCandidate };
 
-export type ClassifiedAddress = { status: "complete"; address: CompleteAddress } | UnfinishedAddress;
+type ClassifiedAddress = { status: "complete"; address: CompleteAddress } | UnfinishedAddress;
 export type AddressCandidateStatus = ClassifiedAddress["status"];
 
 export function classifyAddressCandidate(

@@ -2,7 +2,7 @@ import { normalizeCountryCode } from "../lookup/candidate";
 import { getPlaceCountry } from "./address-of-place";
 import type { GooglePlace } from "./requests";
 
-export type CountryScope = "selected-country" | "unknown-country" | "outside-country";
+type CountryScope = "selected-country" | "unknown-country" | "outside-country";
 
 /** Known by its name: sources of addresses other than this one may raise it, too. */
 export class AddressOutsideSelectedCountryError extends Error {

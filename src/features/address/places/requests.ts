@@ -14,7 +14,7 @@ export interface GooglePlace {
   partial_match?: boolean;
 }
 
-export interface GooglePrediction {
+interface GooglePrediction {
   place_id: string;
   structured_formatting: { main_text: string; secondary_text: string };
   types?: string[];

@@ -1,6 +1,6 @@
 import type { BaseCallForwardingAction } from "#/src/services/call-forwarding/carrier";
 
-export const ACTIONS = ["enable", "disable", "reset-enable", "reset-disable", "delete-account"] as const;
+const ACTIONS = ["enable", "disable", "reset-enable", "reset-disable", "delete-account"] as const;
 /** What the flow was opened for. */
 export type CallForwardingAction = (typeof ACTIONS)[number];
 

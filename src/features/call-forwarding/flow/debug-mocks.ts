@@ -2,7 +2,7 @@ import { wait } from "#/packages/core/wait";
 import { isDebuggerEnabled, useDebugStore } from "#/src/foundation/debug";
 
 export const CALL_FORWARDING_DEBUG_PANEL_ID = "call-forwarding";
-export const CALL_FORWARDING_MOCK_DELAY_MS = 5000;
+const CALL_FORWARDING_MOCK_DELAY_MS = 5000;
 export const CALL_FORWARDING_VERIFICATION_MOCK_KEY = "verificationMock";
 export const CALL_FORWARDING_VERIFICATION_MOCK_OPTIONS = ["Off", "Success", "Failure"] as const;
 export const CALL_FORWARDING_VERIFY_CONNECTION_MOCK_KEY = "verifyConnectionMock";

@@ -8,7 +8,7 @@ import { CALL_FORWARDING_VERIFICATION_MOCK_KEY, resolveMockedOutcome } from "./d
 
 export type TroubleshootPlan = "pre-paid" | "data-only" | "deaf-hoh" | "unknown";
 /** Where a failed verification leads. */
-export type FailureStep = "troubleshoot" | "failure";
+type FailureStep = "troubleshoot" | "failure";
 
 interface CallForwardingFields {
   action: CallForwardingAction;

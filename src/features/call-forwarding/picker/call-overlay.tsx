@@ -13,7 +13,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { useFontScale, useInsets, useReducedMotion, useWindowSize } from "#/src/platform/window";
 
-export const CALL_FORWARDING_CALL_OVERLAY_PROFILE = {
+const CALL_FORWARDING_CALL_OVERLAY_PROFILE = {
   legacyBottomSheet: "legacy-bottom-sheet",
   liquidGlassFloatingPrompt: "liquid-glass-floating-prompt",
 } as const;

@@ -20,7 +20,7 @@ interface FeaturedCarriersProps {
   getAccessibilityHint: (name: string) => string;
 }
 
-export function FeaturedCarriers({
+function FeaturedCarriers({
   carriers,
   selectedId,
   labelMaxFontSize,

@@ -23,7 +23,7 @@ interface CarrierSuggestionBoxProps {
   children: ReactNode;
 }
 
-export const CarrierSuggestionBox = ({
+const CarrierSuggestionBox = ({
   containerRef,
   containerStyle,
   surfaceStyle,
@@ -53,7 +53,7 @@ interface CarrierSuggestionRowProps {
   onPress: (id: string) => void;
 }
 
-export function CarrierSuggestionRow({ suggestion, isSeparated, onPress }: CarrierSuggestionRowProps) {
+function CarrierSuggestionRow({ suggestion, isSeparated, onPress }: CarrierSuggestionRowProps) {
   const label = carrierSelectedName(suggestion);
   return (
     <Pressable
@@ -78,7 +78,7 @@ export function CarrierSuggestionRow({ suggestion, isSeparated, onPress }: Carri
 const askForCarrier = () =>
   openSupportNewMessage(t`Hi, I'm trying to activate call forwarding but my carrier is not on the list`);
 
-export const CarrierNoResults = ({ value }: { value: string }) => (
+const CarrierNoResults = ({ value }: { value: string }) => (
   <View testID="call-forwarding-layout-no-results" aria-live="polite" className="gap-5 p-4">
     <Text variant="body2High" className="text-neutral-stronger">
       <Trans>We couldn't find a carrier named "{value}"</Trans>

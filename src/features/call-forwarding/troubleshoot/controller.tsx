@@ -109,7 +109,7 @@ export function useTroubleshootController({ requirePlan }: { requirePlan: boolea
   };
 }
 
-export type TroubleshootController = ReturnType<typeof useTroubleshootController>;
+type TroubleshootController = ReturnType<typeof useTroubleshootController>;
 const ControllerContext = createContext<TroubleshootController | null>(null);
 
 export function TroubleshootControllerProvider({

@@ -35,7 +35,7 @@ const request = ({ requestVerification }: Pick<VerificationContext, "requestVeri
   );
 
 /** Whether the backend took the request for a check. */
-export async function deliverVerificationRequest(
+async function deliverVerificationRequest(
   context: Omit<VerificationContext, "refetchStatus">,
 ): Promise<boolean> {
   const deadline = Date.now() + VERIFY_REQUEST_BUDGET_MS;
@@ -52,7 +52,7 @@ export async function deliverVerificationRequest(
 }
 
 /** Whether the backend reports, in time, what the action was to bring about. */
-export async function pollCallForwardingEnabled(
+async function pollCallForwardingEnabled(
   { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
   action: CallForwardingAction,
 ): Promise<boolean> {

@@ -3,7 +3,7 @@ import type { CallEntry, TranscriptMessage } from "..";
 import type { CallEndedAccessoryContext, CallEndedAccessorySelection } from "./accessories/types";
 
 /** What every piece of the screen after a call reads. */
-export interface CallEndedContextValue {
+interface CallEndedContextValue {
   activeEntry: CallEntry;
   accessoryContext: CallEndedAccessoryContext;
   /** The exclusive accessory stays the one that the screen first settled on. */

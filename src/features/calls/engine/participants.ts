@@ -8,7 +8,7 @@ import { getParticipantDisplayName, getParticipantTitleColor } from "./participa
 import { toComparableNumber } from "./participant-numbers";
 import type { CallParticipant } from "./types";
 
-export type ParticipantBase = Pick<CallParticipant, "identity" | "phoneNumber" | "state" | "sipCallStatus">;
+type ParticipantBase = Pick<CallParticipant, "identity" | "phoneNumber" | "state" | "sipCallStatus">;
 type Contact = CallParticipant["contact"];
 
 /** Shorter numbers belong to no contact. */

@@ -24,7 +24,7 @@ import { callActions, useCallStore } from "./store";
 import type { CallErrorRetryContext, CallKind, PendingOutgoingCallContext } from "./types";
 import { validateCall } from "./validate-call";
 
-export interface StartCallOptions {
+interface StartCallOptions {
   /** From the call-error screen's "Call again". */
   callErrorRetry?: Omit<CallErrorRetryContext, "attemptId"> | null;
   /** From the call-ended screen: the new call may take the place of this one. */

@@ -18,7 +18,7 @@ import type { CallErrorReason, CallErrorScreenState } from "../engine/types";
 /** After so many failures in a row, trying again alone won't help. */
 const ATTEMPTS_BEFORE_SUPPORT = 3;
 
-export interface CallErrorPresentation {
+interface CallErrorPresentation {
   title: string;
   showContactSupport: boolean;
 }

@@ -7,7 +7,7 @@ import type { CallWithoutWords } from "./call-without-words";
 import { buildNativeRelayCallOverlayItems } from "./relay-call-overlay-items";
 import { getRelayCallStrings } from "./relay-call-strings";
 
-export interface RelayCallDataInput {
+interface RelayCallDataInput {
   activeCallId?: string | null;
   audioDevices: readonly AudioDevice[];
   entry: CallWithoutWords;

@@ -82,7 +82,7 @@ async function sendDtmf(digit: string): Promise<void> {
 
 const actions = { hangupCall, sendMessage, sendHiddenWaitMessage, sendDtmf };
 
-export interface UnsentMessage {
+interface UnsentMessage {
   /** Counts up: each is to be given back once. */
   id: number;
   text: string;

@@ -19,7 +19,7 @@ const BULLET_WIDTH = 0.75;
 const SIGNED_AT = "MM/DD/YY [at] h:mm A";
 const ACCEPTED_ON = "MMMM D, YYYY";
 
-export const getMarkerWidth = (fontScale: number, isNumbered: boolean): number =>
+const getMarkerWidth = (fontScale: number, isNumbered: boolean): number =>
   Math.min(typographyDefinitions.body2Normal.fontSize * Math.max(fontScale, 1), LARGEST_MARKER) *
   (isNumbered ? 1 : BULLET_WIDTH);
 
@@ -61,7 +61,7 @@ interface ConsentBodyProps {
   signature?: ComplianceSignature;
 }
 
-export function ConsentBody({ form, signature }: ConsentBodyProps) {
+function ConsentBody({ form, signature }: ConsentBodyProps) {
   const { t } = useLingui();
   const { heading, items, listStyle } = getConsentText(form);
   const isNumbered = listStyle === "numbered";

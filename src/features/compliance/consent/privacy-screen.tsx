@@ -17,7 +17,7 @@ const SERVICE_FORMS: Partial<Record<string, ConsentFormName>> = {
 };
 
 /** Signed consents are always listed; another only where the law asks for it, and for the service in use. */
-export function usePrivacyController() {
+function usePrivacyController() {
   const router = useRouter();
   const signatures = useComplianceSignatures().data;
   const preference = useSettings((settings) => settings.communication_preference).data;

@@ -5,7 +5,7 @@ import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-co
 import { Text } from "#/src/design-system/text";
 import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
 
-export const CONSENT_SHEET_TOP_PADDING = 28;
+const CONSENT_SHEET_TOP_PADDING = 28;
 const KEYBOARD_GAP = 24;
 
 interface ConsentSheetProps {

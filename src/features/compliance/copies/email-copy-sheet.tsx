@@ -11,7 +11,7 @@ import { ConsentSheet, ConsentSheetTitle } from "./consent-sheet";
 import { SheetButtons } from "./sheet-buttons";
 import { useFormOfSheet } from "./use-form-of-sheet";
 
-export function useConsentEmailCopyController() {
+function useConsentEmailCopyController() {
   const { t } = useLingui();
   const { formId, isLoading: isFormLoading } = useFormOfSheet();
   const { data: ownEmail, isLoading: isUserLoading } = useGetUser((user) => user.email);

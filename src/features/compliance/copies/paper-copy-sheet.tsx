@@ -16,7 +16,7 @@ import { SheetButtons } from "./sheet-buttons";
 import { useFormOfSheet } from "./use-form-of-sheet";
 import { usePaperCopyForm } from "./use-paper-copy-form";
 
-export function useConsentPaperCopyController() {
+function useConsentPaperCopyController() {
   const { t } = useLingui();
   const navigation = useNavigation();
   const goBack = useGoBack();

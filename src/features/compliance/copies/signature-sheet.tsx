@@ -16,7 +16,7 @@ import { ConsentSheet, ConsentSheetTitle } from "./consent-sheet";
 import { SheetButtons } from "./sheet-buttons";
 import { useFormOfSheet } from "./use-form-of-sheet";
 
-export function useConsentSignatureSheetController() {
+function useConsentSignatureSheetController() {
   const { t } = useLingui();
   const navigation = useNavigation();
   const isMounted = useIsMounted();

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-export interface PaperCopyFormValues {
+interface PaperCopyFormValues {
   mailTo: string;
   homeAddress: string;
   apt: string;

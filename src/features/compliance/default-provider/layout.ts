@@ -10,14 +10,14 @@ import {
 } from "react-native-reanimated";
 import { useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
 
-export const TITLE_PADDING_TOP = 40;
-export const TITLE_PADDING_TOP_COMPACT = 20;
-export const TITLE_PADDING_BOTTOM = 34;
-export const TITLE_PADDING_BOTTOM_COMPACT = 17;
-export const ELEMENTS_GAP = 24;
-export const ELEMENTS_GAP_COMPACT = 12;
-export const ELEMENTS_GAP_CLASS_NAME = "gap-6";
-export const ELEMENTS_GAP_COMPACT_CLASS_NAME = "gap-3";
+const TITLE_PADDING_TOP = 40;
+const TITLE_PADDING_TOP_COMPACT = 20;
+const TITLE_PADDING_BOTTOM = 34;
+const TITLE_PADDING_BOTTOM_COMPACT = 17;
+const ELEMENTS_GAP = 24;
+const ELEMENTS_GAP_COMPACT = 12;
+const ELEMENTS_GAP_CLASS_NAME = "gap-6";
+const ELEMENTS_GAP_COMPACT_CLASS_NAME = "gap-3";
 export const SHORT_SCREEN_HEIGHT = 700;
 export const LARGE_FONT_SCALE = 1.3;
 export const BOTTOM_MARGIN = 24;
@@ -42,7 +42,7 @@ interface AvailableSpace {
   screenHeight: number;
 }
 
-export function getDefaultProviderAvailableHeight({
+function getDefaultProviderAvailableHeight({
   bottomMargin,
   contentTopPadding,
   keyboardHeight,
@@ -66,7 +66,7 @@ interface Paddings {
 }
 
 /** What has room above the keyboard: the title gives way first, then the choice of the provider. */
-export function getVisibleParts(
+function getVisibleParts(
   available: number,
   { title, select, number, button }: Heights,
   { elementsGap, titlePaddingTop, titlePaddingBottom }: Paddings,

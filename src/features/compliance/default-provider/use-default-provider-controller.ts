@@ -45,7 +45,7 @@ interface SubmitFacts {
   provider: Provider | undefined;
 }
 
-export const isDefaultProviderSubmitDisabled = ({
+const isDefaultProviderSubmitDisabled = ({
   canSubmit,
   hasComplianceForm,
   isPristine,

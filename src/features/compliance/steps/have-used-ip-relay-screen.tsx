@@ -6,7 +6,7 @@ import { ComplianceSheetHeader } from "../sheet-header";
 import { QuestionSheet } from "./question-sheet";
 import { USED_IP_RELAY_VALUES, useHaveUsedIpRelayController } from "./use-have-used-ip-relay-controller";
 
-export const USED_IP_RELAY_TEST_IDS = {
+const USED_IP_RELAY_TEST_IDS = {
   yes: "change-service-type-used-ip-relay-yes",
   no: "change-service-type-used-ip-relay-no",
   notSure: "change-service-type-used-ip-relay-not-sure",

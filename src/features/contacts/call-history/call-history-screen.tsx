@@ -10,7 +10,7 @@ import { useCallHistoryController } from "./use-call-history-controller";
 const HEADER_SIDE = 64;
 
 /** Stands in the tab's transparent header. */
-export function CallHistoryHeader({ title }: { title: string }) {
+function CallHistoryHeader({ title }: { title: string }) {
   const { t } = useLingui();
   const height = useHeaderHeight();
   const { top } = useInsets();

@@ -14,11 +14,11 @@ export interface ContactCallHistoryCall {
 /** The transcript's id on this phone, by the call's sid. */
 export type TranscriptIds = ReadonlyMap<string, string>;
 
-export function getCallDurationSeconds({ accepted_duration, duration }: RecentCall): number | undefined {
+function getCallDurationSeconds({ accepted_duration, duration }: RecentCall): number | undefined {
   return [accepted_duration, duration].find((seconds) => seconds && seconds > 0) ?? undefined;
 }
 
-export function mapCallDirection(call: RecentCall): ContactCallHistoryCall["direction"] {
+function mapCallDirection(call: RecentCall): ContactCallHistoryCall["direction"] {
   if (call.direction === "inbound") return "incoming";
   return getCallDurationSeconds(call) === undefined ? "canceled" : "outgoing";
 }

@@ -8,7 +8,7 @@ const LETTER_STYLE = { fontSize: 11, lineHeight: LETTER_HEIGHT };
 /** Names that begin with no letter, and contacts without a name. */
 const OTHERS = "#";
 
-export interface IndexLetter {
+interface IndexLetter {
   letter: string;
   /** Of the first contact under it. */
   index: number;

@@ -10,7 +10,7 @@ import { Text, type TypographyVariant } from "#/src/design-system/text";
 import { accessibility } from "#/src/platform/accessibility";
 import { useFontScale, useInsets } from "#/src/platform/window";
 
-export interface InfoSheetAction {
+interface InfoSheetAction {
   label: string;
   variant?: ButtonVariant;
   /** Wins over the icon's name. */
@@ -71,7 +71,7 @@ function ActionButton({ action, rank, testID }: { action: InfoSheetAction; rank:
   );
 }
 
-export function InfoSheetContent({
+function InfoSheetContent({
   isPresented,
   onDismissRequest,
   title,

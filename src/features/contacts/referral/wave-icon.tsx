@@ -39,7 +39,7 @@ const SPARKLES: readonly Sparkle[] = [
   { icon: "referral-star-small", color: "#FFD3A1", left: 2, top: 27, side: 6, delayMs: 300, stepMs: 700 },
 ];
 
-export const ContactsReferralWaveHand = ({ size = 30 }: { size?: number }) => (
+const ContactsReferralWaveHand = ({ size = 30 }: { size?: number }) => (
   <View className="items-center justify-center" style={{ width: size, height: size }}>
     <MavuIcon
       name="referral-wave-hand"

@@ -22,7 +22,7 @@ import {
 
 const TEST_ID = "service-provider-accordion-details";
 
-export function OperatingHoursContent({
+function OperatingHoursContent({
   rows,
   showPrimaryPhoneNumberTag,
 }: {
@@ -85,7 +85,7 @@ function SocialLinkButton({ link }: { link: ServiceProviderSocialLink }) {
   );
 }
 
-export function SocialLinksContent({ links }: { links: readonly ServiceProviderSocialLink[] }) {
+function SocialLinksContent({ links }: { links: readonly ServiceProviderSocialLink[] }) {
   const { t } = useLingui();
   if (links.length === 0) return <Text>{t`No links available.`}</Text>;
   return (
@@ -97,7 +97,7 @@ export function SocialLinksContent({ links }: { links: readonly ServiceProviderS
   );
 }
 
-export function CompanyInfoContent({ paragraphs }: { paragraphs: readonly string[] }) {
+function CompanyInfoContent({ paragraphs }: { paragraphs: readonly string[] }) {
   const { t } = useLingui();
   if (paragraphs.length === 0) return <Text>{t`No company information available.`}</Text>;
   return (

@@ -1,17 +1,9 @@
 import type { ServiceProvider } from "#/src/api/types";
 
-export type OpenStatus = "24/7" | "Open" | "Closed";
+type OpenStatus = "24/7" | "Open" | "Closed";
 
 /** In the order of the hours table. */
-export const DAY_KEYS = [
-  "monday",
-  "tuesday",
-  "wednesday",
-  "thursday",
-  "friday",
-  "saturday",
-  "sunday",
-] as const;
+const DAY_KEYS = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"] as const;
 export type DayKey = (typeof DAY_KEYS)[number];
 
 export interface OperatingHoursDay {
@@ -20,7 +12,7 @@ export interface OperatingHoursDay {
   isToday: boolean;
 }
 
-export interface OperatingHoursLabels {
+interface OperatingHoursLabels {
   allDay: string;
   closed: string;
 }
@@ -72,7 +64,7 @@ function readRange(entry: string): { start: number; end: number; isOvernight: bo
 const readRanges = (entries: readonly string[] = []) =>
   entries.map(readRange).filter((range) => range !== undefined);
 
-export const is24x7 = ({ hours }: Pick<ServiceProvider, "hours">): boolean =>
+const is24x7 = ({ hours }: Pick<ServiceProvider, "hours">): boolean =>
   DAY_KEYS.every((key) => hours?.[key]?.length === 1 && hours[key][0] === ALL_DAY);
 
 /** Nothing where the hours or their time zone aren't known. */

@@ -19,7 +19,7 @@ type PhoneFormatter = (phoneNumber: string, region: string) => string;
 const REGION = "US";
 const LONGEST_SHORT_CODE = 5;
 
-export function formatPhone(phoneNumber: string, formatter?: PhoneFormatter): string {
+function formatPhone(phoneNumber: string, formatter?: PhoneFormatter): string {
   const national = phoneNumber.replace(/^\+1/, "");
   if (phoneNumber.length <= LONGEST_SHORT_CODE) return national;
   try {

@@ -28,7 +28,7 @@ import { useDetailsNavigator } from "../use-details-navigator";
 import { useContactsFavorites } from "./use-contacts-favorites";
 import { useProviderList } from "./use-provider-list";
 
-export type ContactsScreenState =
+type ContactsScreenState =
   "contacts-list" | "favorites-list" | "providers-list" | "permission-denied" | "permission-required";
 
 const SEGMENTS: readonly ContactsSegment[] = ["contacts", "favorites", "providers"];

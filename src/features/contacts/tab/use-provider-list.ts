@@ -4,7 +4,7 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 import type { ProviderListItem } from "../list-view/contract";
 import { mapToListItems } from "../service-provider/provider-facts";
 
-export type ProviderListStatus = "loading" | "ready" | "error";
+type ProviderListStatus = "loading" | "ready" | "error";
 
 const NO_ROWS: ProviderListItem[] = [];
 const MOCKED_STATUSES: Record<string, ProviderListStatus> = { Loading: "loading", Error: "error" };

@@ -12,7 +12,7 @@ interface LoggedEvent {
   event: OnboardingEvent;
 }
 
-export interface OnboardingDebugLifecycle {
+interface OnboardingDebugLifecycle {
   mounted: boolean;
   actorReady: boolean;
   status?: string;

@@ -44,7 +44,7 @@ export const WARP_TARGETS = [
 
 export type WarpTargetId = (typeof WARP_TARGETS)[number];
 
-export interface WarpSequence {
+interface WarpSequence {
   label: string;
   /** Where the label is too long for a button. */
   shortLabel?: string;

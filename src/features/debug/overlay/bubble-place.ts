@@ -31,7 +31,7 @@ export function getBubbleBounds({ width, height, insets }: Window) {
   };
 }
 
-export type BubbleBounds = ReturnType<typeof getBubbleBounds>;
+type BubbleBounds = ReturnType<typeof getBubbleBounds>;
 
 /** A negative place was never chosen. */
 export const getRestingPlace = ({ x, y }: Place, { bottomLimit }: BubbleBounds): Place => ({

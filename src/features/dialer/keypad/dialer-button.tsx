@@ -29,14 +29,14 @@ const FILL_CLASSES: Record<Variant, string> = {
 };
 const ICON_CLASSES: Record<Variant, string> = { surface: "text-neutral-strongest", success: "text-white" };
 
-export interface DialerButtonContentProps {
+interface DialerButtonContentProps {
   main?: string;
   subtitle?: string;
   icon?: MavuIconName;
   variant?: Variant;
 }
 
-export interface DialerButtonProps extends DialerButtonContentProps {
+interface DialerButtonProps extends DialerButtonContentProps {
   accessibilityLabel: string;
   accessibilityHint: string;
   onPress: () => void;

@@ -7,7 +7,7 @@ import { MIN_HORIZONTAL_PADDING, useDialerDimensions } from "../dialer-dimension
 import { DialerButton } from "./dialer-button";
 import { DialerDeleteButton } from "./dialer-delete-button";
 
-export const DIALER_ROWS = KEYPAD_ROWS;
+const DIALER_ROWS = KEYPAD_ROWS;
 
 export interface DialerGridProps {
   /** Answers false when it refused the key. */

@@ -33,7 +33,7 @@ const ANDROID_DIALER_INPUT_STYLE: TextStyle = {
   textAlignVertical: "center",
 };
 
-export interface DialedNumberFieldProps {
+interface DialedNumberFieldProps {
   input: RefObject<TextInput | null>;
   value: string;
   selection: TextSelection;

@@ -5,7 +5,7 @@ const COMPLETE_MATCH_MIN_DIGITS = 7;
 /** Calling codes and trunk prefixes that the user may have left out. */
 const MAX_LEADING_DIGITS = 3;
 
-export const stripToDigits = (text: string): string => text.replace(/[^0-9]/g, "");
+const stripToDigits = (text: string): string => text.replace(/[^0-9]/g, "");
 
 const isNanp = (countryCode: string) => countryCode === "US" || countryCode === "CA";
 const withoutLeadingOne = (digits: string) => digits.replace(/^1/, "");

@@ -17,13 +17,7 @@ const CHANGE_MS = 100;
 const FADE_IN = FadeIn.duration(150);
 const FADE_OUT = FadeOut.duration(150);
 
-export function AudioMeterSegment({
-  index,
-  levelProgress,
-}: {
-  index: number;
-  levelProgress: SharedValue<number>;
-}) {
+function AudioMeterSegment({ index, levelProgress }: { index: number; levelProgress: SharedValue<number> }) {
   const { neutral, secondary } = useTheme().tokens.colors.icon;
   const colors = [neutral.weakest, secondary.strong];
   const color = useAnimatedStyle(() => ({

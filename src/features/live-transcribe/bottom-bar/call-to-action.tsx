@@ -17,7 +17,7 @@ import { useReducedMotion } from "#/src/platform/window";
 const RISE_PX = 8;
 const RISE = { duration: 600 };
 
-export const AnimatedArrowDown = ({ style }: { style?: AnimatedStyle<ViewStyle> }) => (
+const AnimatedArrowDown = ({ style }: { style?: AnimatedStyle<ViewStyle> }) => (
   <Animated.View style={style} className="size-10 items-center justify-center rounded-full bg-beige-strong">
     <MavuIcon name="arrow-down" size={20} className="text-icon-neutral-strong" />
   </Animated.View>

@@ -10,7 +10,7 @@ import { useLiveTranscribeSettingsStore } from "../settings-store";
 import { getTranscriptTextStyle } from "../transcript-view/font";
 import { SpeakerLabel } from "../transcript-view/speaker-label";
 
-export const INPUT_DRAWER_MIN_HEIGHT = 200;
+const INPUT_DRAWER_MIN_HEIGHT = 200;
 
 /** What the user wants to say, written large enough for the person opposite. */
 export function InputDrawerScreen() {

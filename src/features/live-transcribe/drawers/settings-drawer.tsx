@@ -23,7 +23,7 @@ import {
 const SMALL_LETTER = "A";
 const LARGE_LETTER = "A";
 
-export function setFontSizeFromSlider(value: number): void {
+function setFontSizeFromSlider(value: number): void {
   const size = FONT_SIZES[Math.round(Math.min(Math.max(value, SLIDER_MIN), SLIDER_MAX))];
   if (size !== undefined) liveTranscribeSettingsActions.setFontSize(size);
 }

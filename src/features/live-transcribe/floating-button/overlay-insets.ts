@@ -2,7 +2,7 @@ import type { RecentCallGroup } from "#/src/api/types";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 
 /** The first screens of the tabs but the dialer's, whose keys need the room. */
-export const LIVE_TRANSCRIBE_TAB_ROOT_PATHS: ReadonlySet<string> = new Set([
+const LIVE_TRANSCRIBE_TAB_ROOT_PATHS: ReadonlySet<string> = new Set([
   "/recents",
   "/contacts",
   "/voicemail",
@@ -10,11 +10,11 @@ export const LIVE_TRANSCRIBE_TAB_ROOT_PATHS: ReadonlySet<string> = new Set([
 ]);
 
 /** Between the tab bar and the button. */
-export const LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET = 24;
+const LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET = 24;
 /** Between the button and the end of a screen's content. */
-export const LIVE_TRANSCRIBE_BUTTON_CLEARANCE_GAP = 12;
+const LIVE_TRANSCRIBE_BUTTON_CLEARANCE_GAP = 12;
 /** Until the button has been measured. */
-export const LIVE_TRANSCRIBE_BUTTON_FALLBACK_HEIGHT = 64;
+const LIVE_TRANSCRIBE_BUTTON_FALLBACK_HEIGHT = 64;
 
 export const isLiveTranscribeOverlayRoute = (path: string): boolean =>
   LIVE_TRANSCRIBE_TAB_ROOT_PATHS.has(path);

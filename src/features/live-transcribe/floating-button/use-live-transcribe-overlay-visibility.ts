@@ -8,7 +8,7 @@ import { hasMadeFirstCallFromRecentCalls, isLiveTranscribeOverlayRoute } from ".
 
 export type PresentationState = "presented" | "hidden";
 
-export interface LiveTranscribeOverlayVisibility {
+interface LiveTranscribeOverlayVisibility {
   presentationState: PresentationState;
   /** Whether the tabs' screens keep the button's room free. */
   shouldReserveInset: boolean;

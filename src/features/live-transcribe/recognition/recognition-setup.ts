@@ -29,7 +29,7 @@ export interface SharedState {
   isMountedRef: RefObject<boolean>;
 }
 
-export const ONLINE_SETUP: RecognitionSetup = { onDevice: false };
+const ONLINE_SETUP: RecognitionSetup = { onDevice: false };
 export const OFFLINE_MODEL_TOAST = "lt-offline-model-download";
 
 const LOCALES_LIMIT_MS = 1000;

@@ -17,7 +17,7 @@ import {
   type SharedState,
 } from "./recognition-setup";
 
-export const TRANSCRIPTION_OPTIONS = {
+const TRANSCRIPTION_OPTIONS = {
   interimResults: true,
   maxAlternatives: 1,
   continuous: true,

@@ -8,7 +8,7 @@ import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { liveTranscribeSettingsActions, useLiveTranscribeSettingsStore } from "../settings-store";
 import { CustomizeButtonSection } from "./customize-button-section";
 
-export function useLiveTranscribeController() {
+function useLiveTranscribeController() {
   const router = useRouter();
   const { buttonDisplay, buttonPosition } = useLiveTranscribeSettingsStore();
   const { setButtonDisplay, setButtonPosition } = liveTranscribeSettingsActions;

@@ -12,7 +12,7 @@ interface UndoTexts {
   accessibilityHint: string;
 }
 
-export const UndoToast = ({
+const UndoToast = ({
   label,
   accessibilityLabel,
   accessibilityHint,

@@ -27,7 +27,7 @@ interface EmptyStateDotProps {
   style: TextStyle;
 }
 
-export function EmptyStateDot({ index, dotsCount, animationProgress, style }: EmptyStateDotProps) {
+function EmptyStateDot({ index, dotsCount, animationProgress, style }: EmptyStateDotProps) {
   const fade = useAnimatedStyle(() => {
     const progress = animationProgress.get();
     const range = progress > dotsCount ? [dotsCount, dotsCount + 1] : [index, index + 1];

@@ -10,7 +10,7 @@ export type { PhoneOtpResult } from "./phone-otp";
 
 const DEFAULT_DIAL_CODE = "+1";
 
-export interface AuthFlow extends ReturnType<typeof usePhoneOtp> {
+interface AuthFlow extends ReturnType<typeof usePhoneOtp> {
   /** The national digits. */
   rawPhone: string;
   setRawPhone: (digits: string) => void;

@@ -24,7 +24,7 @@ export interface PhoneOtpResult {
   user?: SessionUser;
 }
 
-export type PhoneOtpClient = Pick<AuthClient, "phoneNumber">;
+type PhoneOtpClient = Pick<AuthClient, "phoneNumber">;
 export const asPhoneOtpClient = (client: AuthClient): PhoneOtpClient => client;
 
 interface OtpRequests {
@@ -33,12 +33,12 @@ interface OtpRequests {
   resendOtp(phone: string): Promise<PhoneOtpResult>;
 }
 
-export const PHONE_OTP_AUTH_MUTATION_KEY = ["onboarding", "phone-otp"];
+const PHONE_OTP_AUTH_MUTATION_KEY = ["onboarding", "phone-otp"];
 const RESEND_DELAY_S = 60;
 
 const logger = getLogger("onboarding-otp");
 
-export function usePhoneOtpMutations({ sendOtp, verifyOtp, resendOtp }: OtpRequests) {
+function usePhoneOtpMutations({ sendOtp, verifyOtp, resendOtp }: OtpRequests) {
   const queryClient = useQueryClient();
   const options = { mutationKey: PHONE_OTP_AUTH_MUTATION_KEY, retry: false };
   return {

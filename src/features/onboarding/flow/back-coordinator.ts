@@ -13,7 +13,7 @@ const PROGRAMMATIC_ACTIONS = ["REPLACE", "PUSH", "NAVIGATE", "JUMP_TO", "RESET"]
 export const isProgrammaticRemoval = (action: { type?: string }) =>
   action.type !== undefined && PROGRAMMATIC_ACTIONS.includes(action.type);
 
-export interface BackCoordinatorOptions<TMachine extends AnyStateMachine> {
+interface BackCoordinatorOptions<TMachine extends AnyStateMachine> {
   enabled?: boolean;
   backEvent?: EventFrom<TMachine>;
   swipeable?: (snapshot: SnapshotFrom<TMachine>) => boolean;

@@ -1,5 +1,5 @@
 /** Where flows keep what outlives the app's process. */
-export interface FlowStorageAdapter {
+interface FlowStorageAdapter {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
   removeItem(key: string): void;

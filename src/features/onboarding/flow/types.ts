@@ -35,7 +35,7 @@ export interface FlowRunInput<TMachine extends AnyStateMachine> {
 export type EventType<TMachine extends AnyStateMachine> = EventFrom<TMachine>["type"];
 
 /** The fields that an event of the type carries besides it. */
-export type EventPayload<TEvent, TType> = TEvent extends { type: infer TTypes }
+type EventPayload<TEvent, TType> = TEvent extends { type: infer TTypes }
   ? TType extends TTypes
     ? Omit<TEvent, "type">
     : never

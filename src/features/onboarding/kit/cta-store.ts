@@ -26,7 +26,7 @@ export interface CtaPrimaryProps extends CtaSecondaryProps {
   enterDelayMs?: number;
 }
 
-export interface CtaRegistration<Props> {
+interface CtaRegistration<Props> {
   id: string;
   props: Props;
 }

@@ -15,7 +15,7 @@ export interface OnboardingFieldErrorAction {
 
 export type OnboardingFieldErrorLayout = "default" | "centered" | "centeredFixedColumn";
 
-export interface OnboardingFieldErrorProps {
+interface OnboardingFieldErrorProps {
   error: string | null | undefined;
   layout?: OnboardingFieldErrorLayout;
   action?: OnboardingFieldErrorAction;

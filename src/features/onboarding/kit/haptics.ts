@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { playAndroidHaptic } from "#/src/design-system/haptics";
 import { systemInfo } from "#/src/platform/device-info/system";
 
-export type OnboardingImpact = "heavy" | "medium" | "rigid" | "light" | "soft";
+type OnboardingImpact = "heavy" | "medium" | "rigid" | "light" | "soft";
 
 const IMPACTS = {
   heavy: "LONG_PRESS",

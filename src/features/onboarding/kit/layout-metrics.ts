@@ -1,8 +1,8 @@
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 
 /** Sizes are in px. The dock is the lane of buttons that stays at the bottom under every step. */
-export const ONBOARDING_FOOTER_CLOSED_PADDING_BOTTOM = 24;
-export const ONBOARDING_FOOTER_ANDROID_CLOSED_PADDING_BOTTOM = 42;
+const ONBOARDING_FOOTER_CLOSED_PADDING_BOTTOM = 24;
+const ONBOARDING_FOOTER_ANDROID_CLOSED_PADDING_BOTTOM = 42;
 export const ONBOARDING_KEYBOARD_CTA_GAP = 16;
 export const ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP = 8;
 export const ONBOARDING_FOOTER_CTA_LANE_PADDING_HORIZONTAL = 24;
@@ -13,7 +13,7 @@ export const ONBOARDING_FOOTER_CLEARANCE = 180;
 /** The room between a focused field and the keyboard. */
 export const ONBOARDING_KEYBOARD_INPUT_CLEARANCE = 111;
 
-export type FooterPlatform = "android" | "ios" | "web";
+type FooterPlatform = "android" | "ios" | "web";
 
 export function getOnboardingFooterClosedPadding(
   safeAreaBottom: number,
@@ -38,7 +38,7 @@ export const COMPACT_LAYOUT_SPACING_FACTOR_FLOOR = 0.5;
 /** Below it a step leaves out what it can do without. */
 export const COMPACT_LAYOUT_COMPRESSED_THRESHOLD = 0.7;
 
-export interface CompactLayout {
+interface CompactLayout {
   /** From 0.5 to 1, full size. */
   spacingFactor: number;
 }

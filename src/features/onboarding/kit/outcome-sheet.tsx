@@ -22,7 +22,7 @@ export type OnboardingOutcomeVariant =
   | "waitlist-ineligible"
   | "demo-unavailable";
 
-export type OnboardingOutcomeIllustration = "general" | "vpn" | "location" | "waitlist" | "info";
+type OnboardingOutcomeIllustration = "general" | "vpn" | "location" | "waitlist" | "info";
 
 const ILLUSTRATIONS: Record<OnboardingOutcomeVariant, OnboardingOutcomeIllustration> = {
   error: "general",
@@ -67,7 +67,7 @@ export const OnboardingOutcomeIcon = ({
   <MavuIcon name={`onboarding-outcome-${name}`} className={className} {...props} />
 );
 
-export interface OnboardingOutcomeSheetContentProps {
+interface OnboardingOutcomeSheetContentProps {
   variant: OnboardingOutcomeVariant;
   title: ReactNode;
   body: ReactNode;

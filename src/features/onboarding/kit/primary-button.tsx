@@ -23,7 +23,7 @@ const transition = (
   transitionTimingFunction: STANDARD_EASING,
 });
 
-export interface OnboardingButtonProps {
+interface OnboardingButtonProps {
   onPress?: () => void;
   disabled?: boolean;
   loading?: boolean;

@@ -1,7 +1,7 @@
 import { useRegisterBackNavigationLock, useRegisterBackOverride } from "./back-navigation";
 import { OnboardingShell, type OnboardingShellProps } from "./shell";
 
-export interface OnboardingScreenProps extends OnboardingShellProps {
+interface OnboardingScreenProps extends OnboardingShellProps {
   /** Takes the place of the flow's own way back. */
   onBack?: () => void;
   backDisabled?: boolean;

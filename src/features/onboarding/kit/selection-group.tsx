@@ -34,7 +34,7 @@ interface OnboardingSelectionItemProps<Value extends string> {
   onSelect: (value: Value) => void;
 }
 
-export function OnboardingSelectionItem<Value extends string>({
+function OnboardingSelectionItem<Value extends string>({
   option: { value, label, description, size = "default", accessibilityHint = description },
   selected,
   disabled,
@@ -79,7 +79,7 @@ export function OnboardingSelectionItem<Value extends string>({
   );
 }
 
-export interface OnboardingSelectionGroupProps<Value extends string> {
+interface OnboardingSelectionGroupProps<Value extends string> {
   options: readonly OnboardingSelectionOption<Value>[];
   selected?: Value | null;
   disabled?: boolean;

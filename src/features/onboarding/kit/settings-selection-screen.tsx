@@ -1,7 +1,7 @@
 import { OnboardingScreen } from "./screen";
 import { OnboardingSelectionGroup, type OnboardingSelectionOption } from "./selection-group";
 
-export interface SettingsSelectionScreenProps<Value extends string> {
+interface SettingsSelectionScreenProps<Value extends string> {
   title: string;
   subtitle?: string;
   testID: string;

@@ -30,7 +30,7 @@ import {
 import { type OnboardingTitleVariant, SHELL_LAYOUT_TRANSITION, TitleBlock } from "./title-block";
 import { ONBOARDING_TOP_BAR_CONTENT_HEIGHT, useRegisterOnboardingTopBarTitle } from "./top-bar-title";
 
-export interface OnboardingContentEntrance {
+interface OnboardingContentEntrance {
   durationMs?: number;
   titleDelayMs?: number;
   bodyDelayMs?: number;

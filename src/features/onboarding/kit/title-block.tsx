@@ -11,7 +11,7 @@ const EXIT = FadeOut.duration(120);
 
 export type OnboardingTitleVariant = "default" | "compact";
 /** "measuring" lays the subtitle out unseen and unheard. */
-export type SubtitleState = "shown" | "measuring" | "dropped";
+type SubtitleState = "shown" | "measuring" | "dropped";
 
 interface TitleBlockProps {
   ref?: Ref<View>;

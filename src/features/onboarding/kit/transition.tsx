@@ -2,14 +2,14 @@ import { createContext, type ReactNode, use, useState, useSyncExternalStore } fr
 import { createStore } from "zustand";
 import { shallow } from "zustand/shallow";
 
-export type OnboardingTransitionPhase = "idle" | "navigating";
+type OnboardingTransitionPhase = "idle" | "navigating";
 export type OnboardingTransitionKind =
   "input-to-input" | "input-to-non-input" | "non-input-to-input" | "non-input-to-non-input";
 
 /** A step's screen as the flow names it; here it is only compared. */
-export type OnboardingScreenIdentity = unknown;
+type OnboardingScreenIdentity = unknown;
 
-export interface OnboardingTransition {
+interface OnboardingTransition {
   fromScreen: OnboardingScreenIdentity;
   toScreen: OnboardingScreenIdentity;
   kind: OnboardingTransitionKind | null;
@@ -18,7 +18,7 @@ export interface OnboardingTransition {
 }
 
 /** After its end a transition is still told, for screens that come later. */
-export interface OnboardingTransitionSnapshot extends OnboardingTransition {
+interface OnboardingTransitionSnapshot extends OnboardingTransition {
   version: number;
   phase: OnboardingTransitionPhase;
 }

@@ -51,7 +51,7 @@ const preset = (
 
 const caps = ONBOARDING_FONT_CAPS;
 
-export const ONBOARDING_TEXT_PRESETS = {
+const ONBOARDING_TEXT_PRESETS = {
   screenTitle: preset(32, 36.8, caps.screenTitle, 39),
   compactTitle: preset(20, 25, 24, 30),
   screenSubtitle: preset(16, 24, caps.screenSubtitle, 26),
@@ -92,31 +92,31 @@ function buildTextProps(
   };
 }
 
-export const ONBOARDING_SCREEN_TITLE_FONT_CAP_COMPACT_FLOOR = 32;
-export const ONBOARDING_SCREEN_TITLE_LINE_HEIGHT_MULT_COMPACT = 1.1;
-export const ONBOARDING_SELECTION_CARD_TITLE_FONT_CAP_COMPACT_FLOOR = 18;
-export const ONBOARDING_SELECTION_CARD_SUBTITLE_FONT_CAP_COMPACT_FLOOR = 16;
-export const ONBOARDING_TRUST_BANNER_FONT_CAP_COMPACT_FLOOR = 15;
-export const ONBOARDING_TRUST_BANNER_LINE_HEIGHT_MULT_COMPACT = 1.15;
+const ONBOARDING_SCREEN_TITLE_FONT_CAP_COMPACT_FLOOR = 32;
+const ONBOARDING_SCREEN_TITLE_LINE_HEIGHT_MULT_COMPACT = 1.1;
+const ONBOARDING_SELECTION_CARD_TITLE_FONT_CAP_COMPACT_FLOOR = 18;
+const ONBOARDING_SELECTION_CARD_SUBTITLE_FONT_CAP_COMPACT_FLOOR = 16;
+const ONBOARDING_TRUST_BANNER_FONT_CAP_COMPACT_FLOOR = 15;
+const ONBOARDING_TRUST_BANNER_LINE_HEIGHT_MULT_COMPACT = 1.15;
 
-export const getOnboardingScreenTitleFontCap = (spacingFactor: number): number =>
+const getOnboardingScreenTitleFontCap = (spacingFactor: number): number =>
   compactValue(caps.screenTitle, ONBOARDING_SCREEN_TITLE_FONT_CAP_COMPACT_FLOOR, spacingFactor);
 
-export const getOnboardingScreenTitleLineHeight = (spacingFactor: number): number | undefined =>
+const getOnboardingScreenTitleLineHeight = (spacingFactor: number): number | undefined =>
   spacingFactor >= 1
     ? undefined
     : Math.round(
         getOnboardingScreenTitleFontCap(spacingFactor) * ONBOARDING_SCREEN_TITLE_LINE_HEIGHT_MULT_COMPACT,
       );
 
-export const getOnboardingSelectionCardTitleFontCap = (spacingFactor: number): number =>
+const getOnboardingSelectionCardTitleFontCap = (spacingFactor: number): number =>
   compactValue(
     caps.selectionCardTitle,
     ONBOARDING_SELECTION_CARD_TITLE_FONT_CAP_COMPACT_FLOOR,
     spacingFactor,
   );
 
-export const getOnboardingSelectionCardSubtitleFontCap = (spacingFactor: number): number =>
+const getOnboardingSelectionCardSubtitleFontCap = (spacingFactor: number): number =>
   compactValue(
     caps.selectionCardSubtitle,
     ONBOARDING_SELECTION_CARD_SUBTITLE_FONT_CAP_COMPACT_FLOOR,
@@ -134,8 +134,8 @@ export const getOnboardingTrustBannerLineHeight = (spacingFactor: number): numbe
         getOnboardingTrustBannerFontCap(spacingFactor) * ONBOARDING_TRUST_BANNER_LINE_HEIGHT_MULT_COMPACT,
       );
 
-export const ONBOARDING_INLINE_ERROR_BASE_FONT_SIZE = 13;
-export const ONBOARDING_INLINE_ERROR_BASE_LINE_HEIGHT = 18;
+const ONBOARDING_INLINE_ERROR_BASE_FONT_SIZE = 13;
+const ONBOARDING_INLINE_ERROR_BASE_LINE_HEIGHT = 18;
 export const ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP = 22;
 
 /** The platform scales this text and its line height itself; the line drawn is never higher than its cap. */
@@ -178,7 +178,7 @@ export const getOnboardingPrimaryCtaLabelTextProps = ({
   role?: CtaLabelRole;
 }) => buildTextProps(role === "address" ? "addressPrimaryCtaLabel" : "primaryCtaLabel", fontScale);
 
-export const getOnboardingSkipForNowCtaLabelTextProps = ({ fontScale }: { fontScale: number }) =>
+const getOnboardingSkipForNowCtaLabelTextProps = ({ fontScale }: { fontScale: number }) =>
   buildTextProps("skipForNowCtaLabel", fontScale);
 
 export const getOnboardingConsentStatementTextProps = ({ fontScale }: { fontScale: number }) => ({

@@ -1,9 +1,9 @@
 /** How the app shows, types and keeps a birthday. */
 export const BIRTHDAY_FORMAT = "MM/DD/YYYY";
-export const BIRTHDAY_MIN_AGE = 13;
-export const BIRTHDAY_MAX_AGE = 120;
+const BIRTHDAY_MIN_AGE = 13;
+const BIRTHDAY_MAX_AGE = 120;
 /** The server's way of saying that it has no birthday. */
-export const BIRTHDAY_SENTINEL_SERVER_VALUE = "0001-01-01";
+const BIRTHDAY_SENTINEL_SERVER_VALUE = "0001-01-01";
 
 /** None for a day that its month doesn't have. */
 function calendarDate(year: string, month: string, day: string): Date | null {
@@ -30,7 +30,7 @@ export function birthdayFromServer(value: unknown): string | undefined {
 }
 
 /** Whole years from the date to today; a birthday counts from its own day. */
-export function isBirthdayInAgeRange(date: Date): boolean {
+function isBirthdayInAgeRange(date: Date): boolean {
   const today = new Date();
   const dayOfYear = (of: Date) => of.getMonth() * 100 + of.getDate();
   const hadBirthday = dayOfYear(today) >= dayOfYear(date);

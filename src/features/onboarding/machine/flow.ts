@@ -6,7 +6,7 @@ import type { OnboardingStateMeta } from "./steps";
 import { createOnboardingTransitionInspector } from "./transition-inspector";
 import type { OnboardingContext } from "./types";
 
-export const ONBOARDING_PERSISTED_CONTEXT_KEYS = [
+const ONBOARDING_PERSISTED_CONTEXT_KEYS = [
   "authEntryCompleted",
   "countryCode",
   "waitlistPhoneNumber",

@@ -6,7 +6,7 @@ export type CommunicationPreference = "speaking" | "typing";
 export type HearingDevice = "hearingAids" | "cochlearImplants" | "both" | "none";
 export type RelayVoice = "feminine" | "masculine" | "neutral";
 export type ConsentRoute = "ip-cts" | "ip-relay";
-export type CompletionReason = "success" | "waitlisted" | "abandoned";
+type CompletionReason = "success" | "waitlisted" | "abandoned";
 
 /** The steps to which a user returns after the app was closed. */
 export type ResumeCheckpoint =

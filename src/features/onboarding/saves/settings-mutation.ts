@@ -8,9 +8,9 @@ import {
   type OnboardingAnswers,
 } from "./settings-patch";
 
-export const onboardingSettingsMutationKey = ["onboarding", "settings", "save"];
+const onboardingSettingsMutationKey = ["onboarding", "settings", "save"];
 /** Saves of one scope are sent one after another, in the order in which they were started. */
-export const onboardingSettingsMutationScope = { id: "onboarding-settings" };
+const onboardingSettingsMutationScope = { id: "onboarding-settings" };
 
 /** Saves answers while the user goes on; whoever started a save tells the user of its failure. */
 export function useOnboardingSettingsMutation() {

@@ -2,7 +2,7 @@ import { CommunicationPreference, HearingDevicePreference, Identity, VoiceGender
 import type { AccountType, HearingDevice, OnboardingContext, RelayVoice } from "../machine/types";
 
 /** The settings in which the answers are kept. */
-export interface OnboardingSettingsPatch {
+interface OnboardingSettingsPatch {
   identity?: Identity;
   communication_preference?: CommunicationPreference;
   hearing_device_preference?: HearingDevicePreference;

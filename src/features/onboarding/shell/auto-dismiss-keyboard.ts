@@ -3,7 +3,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useMeta } from "../machine/flow";
 
 /** Closes the keyboard on the way from a field to a step that doesn't want it. */
-export function useAutoDismissKeyboard(): void {
+function useAutoDismissKeyboard(): void {
   const { hasInput = false, preserveKeyboardOnEntry = hasInput } = useMeta();
   const hadInput = useRef(false);
   useEffect(() => {

@@ -28,7 +28,7 @@ export function useOnboardingBackAction() {
 }
 
 /** Turns the hardware key, and whatever would pop the whole registration, into one step back. */
-export function useOnboardingBack(): void {
+function useOnboardingBack(): void {
   const { goBack } = useOnboardingBackAction();
   const isCountryPickerOpen = useIsCountryPickerOpen();
   const isFocused = useIsFocused();

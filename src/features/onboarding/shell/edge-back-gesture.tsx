@@ -8,10 +8,10 @@ import { useOnboardingBackAction } from "./back-navigation";
 /** Lengths in px, speeds in px per second. */
 const ACTIVATION_TRAVEL = 12;
 const MAX_VERTICAL_TRAVEL = 48;
-export const EDGE_BACK_MIN_TRANSLATION_X = 56;
-export const EDGE_BACK_MIN_VELOCITY_TRANSLATION_X = 18;
-export const EDGE_BACK_MIN_VELOCITY_X = 650;
-export const EDGE_BACK_MAX_VERTICAL_DRIFT = 48;
+const EDGE_BACK_MIN_TRANSLATION_X = 56;
+const EDGE_BACK_MIN_VELOCITY_TRANSLATION_X = 18;
+const EDGE_BACK_MIN_VELOCITY_X = 650;
+const EDGE_BACK_MAX_VERTICAL_DRIFT = 48;
 
 interface PanRelease {
   translationX: number;
@@ -33,7 +33,7 @@ export function shouldTriggerOnboardingEdgeBackGesture({
   );
 }
 
-export const shouldEnableOnboardingEdgeBackGesture = (
+const shouldEnableOnboardingEdgeBackGesture = (
   meta: Partial<OnboardingStateMeta>,
   canGoBack = true,
 ): boolean => canGoBack && meta.chrome === "visible" && meta.exitGesture === "swipe";

@@ -9,7 +9,7 @@ const FILL_MS = 180;
 
 const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
 
-export interface ProgressBarProps {
+interface ProgressBarProps {
   totalPhases?: number;
   /** From 0. */
   currentPhase: number;

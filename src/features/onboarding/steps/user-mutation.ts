@@ -4,7 +4,7 @@ import { createCacheRetry } from "#/src/api/retry";
 import type { User } from "#/src/api/types";
 
 /** A registration is worth more attempts than the one retry of other changes. */
-export const shouldRetryOnboardingUserMutation = createCacheRetry(3);
+const shouldRetryOnboardingUserMutation = createCacheRetry(3);
 
 /** Saves what a step collected; the step itself tells the user of a failure. */
 export function useOnboardingUserMutation() {

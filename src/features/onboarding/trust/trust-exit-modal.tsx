@@ -154,7 +154,7 @@ interface TrustBulletProps {
   children: ReactNode;
 }
 
-export const TrustBullet = ({
+const TrustBullet = ({
   icon,
   iconClassName,
   iconContainerClassName,

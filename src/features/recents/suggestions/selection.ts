@@ -33,7 +33,7 @@ export const toSuggestedContact = ({
 
 const timesShown = (id: string, shownCounts: ShownCounts): number => shownCounts[id] ?? 0;
 
-export const canShowContact = (id: string, shownCounts: ShownCounts): boolean =>
+const canShowContact = (id: string, shownCounts: ShownCounts): boolean =>
   timesShown(id, shownCounts) < MAX_SUGGESTION_SHOWS;
 
 /** Those close to the user come first, the least offered ahead; others fill up until they were offered often enough. */

@@ -16,7 +16,7 @@ interface AppearanceOptionsContextValue {
 
 const AppearanceOptionsContext = createContext<AppearanceOptionsContextValue | null>(null);
 
-export function useAppearanceOptionsContext(): AppearanceOptionsContextValue {
+function useAppearanceOptionsContext(): AppearanceOptionsContextValue {
   const value = use(AppearanceOptionsContext);
   if (!value) throw new ProviderMissingError("AppearanceOptions");
   return value;
@@ -34,7 +34,7 @@ interface AppearanceOptionProps {
   accessibilityHint: string;
 }
 
-export function AppearanceOption({ option, label, accessibilityHint }: AppearanceOptionProps) {
+function AppearanceOption({ option, label, accessibilityHint }: AppearanceOptionProps) {
   const { preference, onChange } = useAppearanceOptionsContext();
   const isSelected = preference === option;
   return (

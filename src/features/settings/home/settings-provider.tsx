@@ -16,7 +16,7 @@ import { useReachablePhoneNumbers } from "../reachable-phone-numbers";
 import { getUpdateInfo } from "./update-info";
 
 /** The longest that the user waits for a sign-out; it then goes on behind the first screen. */
-export const SIGN_OUT_TIMEOUT_MS = 10_000;
+const SIGN_OUT_TIMEOUT_MS = 10_000;
 
 interface Person {
   displayName: string;

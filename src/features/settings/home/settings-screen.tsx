@@ -108,7 +108,7 @@ const Footer = ({ version, buildNumber, updateInfo }: FooterProps) => (
   </View>
 );
 
-export function SettingsScreen() {
+function SettingsScreen() {
   const { t } = useLingui();
   const settings = useSettings();
   const hasUnreadReplies = useSupportStore((support) => support.unreadCount > 0);

@@ -9,7 +9,7 @@ import { findLanguages, toCallLanguageValue } from "#/src/features/calls";
 import { ChoiceRows } from "../rows";
 import { LanguageInfoPopover } from "./language-info-popover";
 
-export function useLanguageController() {
+function useLanguageController() {
   const { mutate: setLanguage } = useSetLanguage();
   const language = useSettings((settings) => settings.speech_to_text).data;
   return {

@@ -10,7 +10,7 @@ import { ActionRow } from "../rows";
 import { PersonalDictionarySection } from "./personal-dictionary-section";
 import { VOICE_TONES } from "./voice-tones";
 
-export function useLanguageToneController() {
+function useLanguageToneController() {
   const { t } = useLingui();
   const router = useRouter();
   const { mutate: patchSettings } = usePatchSettings();

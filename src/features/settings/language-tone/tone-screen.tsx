@@ -5,7 +5,7 @@ import { SettingsSection } from "#/src/design-system/settings-rows";
 import { ChoiceRows, SettingsPage } from "../rows";
 import { VOICE_TONES } from "./voice-tones";
 
-export function useToneController() {
+function useToneController() {
   const { mutate: patchSettings } = usePatchSettings();
   const selected = useSettings(({ voice_gender, communication_preference }) => {
     if (voice_gender) return voice_gender;

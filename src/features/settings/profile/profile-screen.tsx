@@ -12,7 +12,7 @@ import { ReachableSection } from "../reachable-rows";
 import { ActionRow, NavigationRow, SettingsPage } from "../rows";
 import { formatDateOfBirth, toDisplayNumber } from "./profile-texts";
 
-export function useProfileController() {
+function useProfileController() {
   const { t } = useLingui();
   const [emergencyAddressSheetVisible, setEmergencyAddressSheetVisible] = useState(false);
   const user = useGetUser(({ name, email, address, date_of_birth }) => ({

@@ -21,7 +21,7 @@ const ANDROID_HEADER_ACTIONS_GAP = 8;
 const ANDROID_TITLE_ICON_SIZE = 20;
 
 /** What the header's other controls leave of the window. */
-export function getTitleWidth(windowWidth: number, canCall: boolean): number {
+function getTitleWidth(windowWidth: number, canCall: boolean): number {
   const actions = canCall
     ? 2 * ANDROID_HEADER_ACTION_BUTTON_SIZE + ANDROID_HEADER_ACTIONS_GAP
     : ANDROID_HEADER_ACTION_BUTTON_SIZE;

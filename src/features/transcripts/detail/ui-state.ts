@@ -1,6 +1,6 @@
 import { useReducer } from "react";
 
-export interface TranscriptDetailUiState {
+interface TranscriptDetailUiState {
   menuVisible: boolean;
   searchActive: boolean;
   /** As typed. */
@@ -12,7 +12,7 @@ export interface TranscriptDetailUiState {
   activeMatchPulseRequestId: number;
 }
 
-export type TranscriptDetailUiAction =
+type TranscriptDetailUiAction =
   | {
       type:
         | "openMenu"
@@ -26,7 +26,7 @@ export type TranscriptDetailUiAction =
   | { type: "searchChanged"; value: string }
   | { type: "previousMatch" | "nextMatch"; matchesCount: number };
 
-export const INITIAL_UI_STATE: TranscriptDetailUiState = {
+const INITIAL_UI_STATE: TranscriptDetailUiState = {
   menuVisible: false,
   searchActive: false,
   searchQuery: "",
@@ -36,7 +36,7 @@ export const INITIAL_UI_STATE: TranscriptDetailUiState = {
   activeMatchPulseRequestId: 0,
 };
 
-export function transcriptDetailUiReducer(
+function transcriptDetailUiReducer(
   state: TranscriptDetailUiState,
   action: TranscriptDetailUiAction,
 ): TranscriptDetailUiState {

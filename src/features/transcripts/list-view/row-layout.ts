@@ -1,8 +1,8 @@
 import type { TypographyDefinition } from "#/src/design-system/tokens/typography";
 
-export const ROW_MIN_HEIGHT = 66;
-export const ROW_VERTICAL_PADDING = 12;
-export const ROW_TEXT_VERTICAL_GAP = 2;
+const ROW_MIN_HEIGHT = 66;
+const ROW_VERTICAL_PADDING = 12;
+const ROW_TEXT_VERTICAL_GAP = 2;
 /** Both sides together. */
 const ROW_HORIZONTAL_PADDING = 32;
 const ROW_TEXT_START_PADDING = 8;
@@ -18,13 +18,13 @@ export const DIVIDER_HEIGHT = 1;
 const SEGMENT_BLOCK_HEIGHT = 56;
 const WRAPPER_TOP_PADDING = 8;
 /** Both sides together. */
-export const WRAPPER_HORIZONTAL_PADDING = 32;
+const WRAPPER_HORIZONTAL_PADDING = 32;
 const LIST_CARD_TOP_GAP = 12;
 const LIST_BOTTOM_GAP = 16;
 
 type Typography = Pick<TypographyDefinition, "fontSize" | "lineHeight">;
 
-export interface RowLayout {
+interface RowLayout {
   fontScale: number;
   title: Typography;
   date: Typography;

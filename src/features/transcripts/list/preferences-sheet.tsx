@@ -25,7 +25,7 @@ interface SheetSpace {
 }
 
 /** Grows with the letters, within the window: what has no room in it is scrolled to. */
-export function getPreferencesSheetHeight({ fontScale, safeAreaTop, windowHeight }: SheetSpace): number {
+function getPreferencesSheetHeight({ fontScale, safeAreaTop, windowHeight }: SheetSpace): number {
   const scale = Math.min(Math.max(fontScale, 1), 2);
   const wanted = Math.round(SHEET_HEIGHT + (scale - 1) * SHEET_GROWTH);
   return Math.min(wanted, windowHeight - safeAreaTop - SHEET_TOP_MARGIN);

@@ -1,5 +1,5 @@
 /** Which transcripts of a tab are chosen. "all" covers those that are not loaded yet. */
-export type TranscriptSelection =
+type TranscriptSelection =
   | { mode: "none" }
   | { mode: "some"; ids: ReadonlySet<string> }
   | { mode: "all"; excludedIds: ReadonlySet<string> };

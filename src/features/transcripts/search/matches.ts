@@ -1,7 +1,7 @@
 import type { TranscriptDetailMessage } from "../detail-view/contract";
 
 /** One occurrence; its place counts in the folded text. */
-export interface TranscriptSearchMatch {
+interface TranscriptSearchMatch {
   messageId: string;
   matchIndex: number;
 }
@@ -9,13 +9,13 @@ export interface TranscriptSearchMatch {
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 
 /** Without accents and capitals. */
-export const foldTranscriptSearchText = (text: string): string =>
+const foldTranscriptSearchText = (text: string): string =>
   text.normalize("NFD").replace(COMBINING_MARKS, "").toLowerCase();
 
-export const foldQuery = (query: string): string => foldTranscriptSearchText(query.trim());
+const foldQuery = (query: string): string => foldTranscriptSearchText(query.trim());
 
 /** Where the query stands in a text, both folded; occurrences never overlap. */
-export function findOccurrences(text: string, query: string): number[] {
+function findOccurrences(text: string, query: string): number[] {
   const places: number[] = [];
   if (!query) return places;
   for (let at = text.indexOf(query); at !== -1; at = text.indexOf(query, at + query.length)) places.push(at);
@@ -36,7 +36,7 @@ export function buildTranscriptSearchMatches(
   );
 }
 
-export interface TextPart {
+interface TextPart {
   text: string;
   isMatch: boolean;
 }

@@ -12,7 +12,7 @@ interface TranscriptionErrorProps {
   onContactSupport: () => void;
 }
 
-export const TranscriptionError = ({ variant, onRetry, onContactSupport }: TranscriptionErrorProps) => (
+const TranscriptionError = ({ variant, onRetry, onContactSupport }: TranscriptionErrorProps) => (
   <View
     testID="transcription::error"
     accessibilityLiveRegion="assertive"
@@ -55,7 +55,7 @@ const SKELETON_LINES = [
   ["line-4", "60%"],
 ] as const;
 
-export const TranscriptionSkeleton = () => (
+const TranscriptionSkeleton = () => (
   <View testID="transcription::loading" className="gap-2">
     {SKELETON_LINES.map(([key, width]) => (
       <View key={key} className="h-5 rounded-lg bg-neutral-weak opacity-60" style={{ width }} />

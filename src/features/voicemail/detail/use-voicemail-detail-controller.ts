@@ -24,7 +24,7 @@ import { getTranscriptionState } from "./transcription-state";
 import { useCaller } from "./use-caller";
 import { usePlaybackPosition } from "./use-playback-position";
 
-export const VOICEMAIL_PLAYBACK_SPEEDS = [0.5, 1, 1.2, 1.5, 2] as const;
+const VOICEMAIL_PLAYBACK_SPEEDS = [0.5, 1, 1.2, 1.5, 2] as const;
 const DEFAULT_PLAYBACK_SPEED = 1;
 const ORIGIN = "voicemail-detail";
 

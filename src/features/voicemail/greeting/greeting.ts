@@ -4,7 +4,7 @@ export const MAX_VOICEMAIL_LENGTH = 300;
 /** The service would read it as a character of its own. */
 const UNSUPPORTED_SYMBOL = /#x[0-9A-Fa-f]+/;
 
-export interface GreetingErrors {
+interface GreetingErrors {
   isOverLimit: boolean;
   hasUnsupportedSymbols: boolean;
 }

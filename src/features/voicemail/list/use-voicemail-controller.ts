@@ -8,7 +8,7 @@ import type { MavuVoicemailListAndroidViewProps, VoicemailListRow } from "../lis
 import { useVoicemailTranscriptionPreviews } from "../transcription/previews";
 import { useVoicemailDeletion } from "../use-voicemail-deletion";
 
-export type VoicemailScreenState = "loading" | "unavailable" | "empty" | "has-voicemails";
+type VoicemailScreenState = "loading" | "unavailable" | "empty" | "has-voicemails";
 
 type RowPress = Parameters<MavuVoicemailListAndroidViewProps["onRowPress"]>[0];
 

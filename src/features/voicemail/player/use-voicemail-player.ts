@@ -7,19 +7,19 @@ import { AUDIO_MODE } from "./audio-mode";
 import { NOT_PLAYING, RecordingPlayer } from "./recording-player";
 import { logger } from "./run-player-operation";
 
-export type VoicemailPlayerMetadata = LockScreenMetadata & { title: string };
-export type RecordingState = "idle" | "loading" | "available" | "unavailable";
+type VoicemailPlayerMetadata = LockScreenMetadata & { title: string };
+type RecordingState = "idle" | "loading" | "available" | "unavailable";
 
 /** The first Android version whose player keeps up with four reports a second. */
 const FAST_REPORTS_API_LEVEL = 24;
 
 /** Milliseconds between two reports of the player. */
-export function getVoicemailPositionUpdateInterval(platform: string, version: unknown): number {
+function getVoicemailPositionUpdateInterval(platform: string, version: unknown): number {
   if (platform !== "android") return 50;
   return typeof version === "number" && version < FAST_REPORTS_API_LEVEL ? 500 : 250;
 }
 
-export function getRecordingState({
+function getRecordingState({
   recordingId,
   hasRecordingUrl,
   recordingError,

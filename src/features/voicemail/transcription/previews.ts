@@ -4,13 +4,13 @@ import { useDbRepos } from "#/src/db/provider";
 
 const VOICEMAIL_PREVIEWS_ROOT_KEY = ["voicemail", "transcription-previews"] as const;
 
-export const voicemailTranscriptionPreviewsRootQueryKey = (userId?: string): readonly string[] =>
+const voicemailTranscriptionPreviewsRootQueryKey = (userId?: string): readonly string[] =>
   userId ? [...VOICEMAIL_PREVIEWS_ROOT_KEY, userId] : VOICEMAIL_PREVIEWS_ROOT_KEY;
 
-export const voicemailTranscriptionPreviewsQueryKey = (
-  userId: string | undefined,
-  ids: readonly string[],
-) => [...voicemailTranscriptionPreviewsRootQueryKey(userId), ...ids];
+const voicemailTranscriptionPreviewsQueryKey = (userId: string | undefined, ids: readonly string[]) => [
+  ...voicemailTranscriptionPreviewsRootQueryKey(userId),
+  ...ids,
+];
 
 /** Without a user, everybody's. */
 export const invalidateVoicemailTranscriptionPreviews = (
@@ -20,7 +20,7 @@ export const invalidateVoicemailTranscriptionPreviews = (
   queryClient.invalidateQueries({ queryKey: voicemailTranscriptionPreviewsRootQueryKey(userId) });
 
 /** By voicemail id; null where the service found no words. */
-export type TranscriptionPreviews = Readonly<Record<string, string | null>>;
+type TranscriptionPreviews = Readonly<Record<string, string | null>>;
 
 const NONE: TranscriptionPreviews = {};
 

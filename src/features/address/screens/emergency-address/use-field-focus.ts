@@ -5,7 +5,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 const AUTOFOCUS_DELAY_MS = 250;
 const RESTORE_FOCUS_DELAY_MS = 250;
 
-export type AddressField = "street" | "streetNumber" | "apt";
+type AddressField = "street" | "streetNumber" | "apt";
 type Timer = ReturnType<typeof setTimeout>;
 
 /** Which of the editor's fields has the keyboard: the first one by itself, none any more once the editor closes. */

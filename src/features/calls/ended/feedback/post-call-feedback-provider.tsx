@@ -5,7 +5,7 @@ import { useFontScale } from "#/src/platform/window";
 import { getPostCallFeedbackDetents, STAR_TRANSITION_DELAY_MS, THANK_YOU_AUTO_CLOSE_MS } from "./constants";
 import type { PostCallFeedbackHandlers, PostCallFeedbackResult, PostCallFeedbackStep } from "./types";
 
-export interface PostCallFeedbackContextValue {
+interface PostCallFeedbackContextValue {
   state: {
     /** A reason's id, or the user's own words: the empty text once "Other" is chosen. */
     feedback: string | null;

@@ -13,7 +13,7 @@ import type { CallParticipant } from "../../engine/types";
 
 const logger = getLogger("call-participants");
 
-export interface AddParticipantOptions {
+interface AddParticipantOptions {
   /** As typed or chosen. */
   number: string;
   /** Spares looking up who the number belongs to. */

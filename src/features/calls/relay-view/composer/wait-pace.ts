@@ -13,7 +13,7 @@ interface WaitPaceEvents {
   onAskingChange: (asking: boolean) => void;
 }
 
-export interface WaitPace {
+interface WaitPace {
   typed: (text: string) => void;
   stop: () => void;
 }

@@ -1,7 +1,7 @@
 /** Closer to the end than this, in px, the reader counts as being there. */
 const AT_END = 24;
 
-export interface ScrollPlace {
+interface ScrollPlace {
   offset: number;
   distanceToEnd: number;
 }

@@ -42,7 +42,7 @@ export function getBubbleAge(slot: BubbleSlot, bubbleClock: number, convergeAmou
   return (bubbleClock + phase + (firstLoopPhase - phase) * (1 - convergeAmount)) % 1;
 }
 
-export interface BubbleLook {
+interface BubbleLook {
   opacity: number;
   scale: number;
   textOpacity: number;

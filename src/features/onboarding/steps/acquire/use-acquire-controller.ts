@@ -15,8 +15,8 @@ import { useOnboardingUserMutation } from "../user-mutation";
 import { type AcquireNumberOutcome, mapAcquireNumberErrorToEvent } from "./acquire-outcome";
 
 /** The scene on the screen plays to its end. */
-export const ACQUIRE_MIN_DISPLAY_MS = 8000;
-export const ACQUIRE_OUTER_TIMEOUT_MS = 60_000;
+const ACQUIRE_MIN_DISPLAY_MS = 8000;
+const ACQUIRE_OUTER_TIMEOUT_MS = 60_000;
 
 /** Gets the user a service number while the screen shows, and tells the flow once what came of it. */
 export function useAcquireController(): void {

@@ -80,7 +80,7 @@ async function withAbortableTimeout<Value, Fallback>(
   }
 }
 
-export async function fetchSuggestionsWithTimeout(query: string, countryCode: string, outer?: AbortSignal) {
+async function fetchSuggestionsWithTimeout(query: string, countryCode: string, outer?: AbortSignal) {
   const found = await withAbortableTimeout(
     (signal) => fetchSuggestions(query, countryCode, signal),
     null,
@@ -93,13 +93,13 @@ export async function fetchSuggestionsWithTimeout(query: string, countryCode: st
   throw error;
 }
 
-export const fetchAddressFromPlaceWithTimeout = (placeId: string, countryCode: string, outer?: AbortSignal) =>
+const fetchAddressFromPlaceWithTimeout = (placeId: string, countryCode: string, outer?: AbortSignal) =>
   withAbortableTimeout((signal) => fetchAddressFromPlace(placeId, countryCode, signal), null, outer);
 
-export const fetchAddressFromQueryWithTimeout = (query: string, countryCode: string, outer?: AbortSignal) =>
+const fetchAddressFromQueryWithTimeout = (query: string, countryCode: string, outer?: AbortSignal) =>
   withAbortableTimeout((signal) => fetchAddressFromQuery(query, countryCode, signal), null, outer);
 
-export const fetchAddressSuggestionsFromCoordinatesWithTimeout = (
+const fetchAddressSuggestionsFromCoordinatesWithTimeout = (
   latitude: number,
   longitude: number,
   countryCode?: string,

@@ -22,12 +22,7 @@ interface AttributionOptionCardProps {
   onPressStart: (optionId: AttributionOptionId) => void;
 }
 
-export function AttributionOptionCard({
-  optionId,
-  selected,
-  disabled,
-  onPressStart,
-}: AttributionOptionCardProps) {
+function AttributionOptionCard({ optionId, selected, disabled, onPressStart }: AttributionOptionCardProps) {
   const { t } = useLingui();
   const isNarrow = useWindowSize().width < COMPACT_LAYOUT_REFERENCE_WIDTH;
   const labelStyle = useCappedTextStyle({

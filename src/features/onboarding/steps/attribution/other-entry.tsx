@@ -26,12 +26,7 @@ interface AttributionOtherCardProps {
   onDismiss: () => void;
 }
 
-export function AttributionOtherCard({
-  value,
-  onChangeText,
-  onSubmit,
-  onDismiss,
-}: AttributionOtherCardProps) {
+function AttributionOtherCard({ value, onChangeText, onSubmit, onDismiss }: AttributionOtherCardProps) {
   const { t } = useLingui();
   return (
     <View

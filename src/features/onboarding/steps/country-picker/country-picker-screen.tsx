@@ -18,7 +18,7 @@ interface CountryRowProps {
   onSelect: (code: string) => void;
 }
 
-export const CountryRow = ({ item, onSelect }: CountryRowProps) => (
+const CountryRow = ({ item, onSelect }: CountryRowProps) => (
   <Pressable
     role="button"
     onPress={() => onSelect(item.code)}

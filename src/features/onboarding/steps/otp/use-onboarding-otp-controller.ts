@@ -18,7 +18,7 @@ import { useSignInGate } from "./use-sign-in-gate";
 const logger = getLogger("onboarding-otp");
 
 /** The user sees that the code was right before the screen changes. */
-export const OTP_VERIFIED_ADVANCE_DELAY_MS = 1000;
+const OTP_VERIFIED_ADVANCE_DELAY_MS = 1000;
 
 export function useOnboardingOtpController() {
   const authFlow = useAuthFlow();

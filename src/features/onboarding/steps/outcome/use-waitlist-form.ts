@@ -13,7 +13,7 @@ interface WaitlistErrors {
 }
 
 /** The sheet's short errors are no sentences. */
-export const trimTrailingPeriod = (text: string | undefined) => text?.replace(/\.$/, "");
+const trimTrailingPeriod = (text: string | undefined) => text?.replace(/\.$/, "");
 
 export function useWaitlistForm() {
   const { t } = useLingui();

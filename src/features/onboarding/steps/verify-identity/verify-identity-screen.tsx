@@ -17,7 +17,7 @@ const MAX_BADGE_MARGIN = 24;
 const ROW = { className: "min-h-[78px]", captionMaxFontSizeMultiplier: 1.3 };
 
 /** Holds the badge off the button, which stands closer to it on small screens. */
-export const getBadgeMargin = (spacingFactor: number): number =>
+const getBadgeMargin = (spacingFactor: number): number =>
   Math.round(
     (MAX_BADGE_MARGIN * (1 - Math.min(spacingFactor, 1))) / (1 - COMPACT_LAYOUT_SPACING_FACTOR_FLOOR),
   );

@@ -6,7 +6,7 @@ import { SkyCaptions } from "./sky-captions";
 import { SKY_COLORS } from "./sky-colors";
 import { SkyLandscape } from "./sky-landscape";
 
-export const SKY_RUNNING_TIME_MS = 16_016;
+const SKY_RUNNING_TIME_MS = 16_016;
 
 /** On lower screens the page's texts and its button leave no room between them but for the sun. */
 const LOW_SCREEN_HEIGHT = 780;

@@ -15,10 +15,10 @@ import { WelcomeLegalAccessory } from "./legal-accessory";
 import { SkyBackground } from "./sky-background";
 import { getWelcomeTitleStyle, WELCOME_TITLE_SIZE } from "./title-style";
 
-export const WELCOME_EXIT_COVER_DURATION_MS = 140;
-export const WELCOME_LOGO_OFFSET_TOP = 71;
-export const WELCOME_HEADLINE_OFFSET_TOP = 57;
-export const WELCOME_CHIPS_OFFSET_TOP = 28;
+const WELCOME_EXIT_COVER_DURATION_MS = 140;
+const WELCOME_LOGO_OFFSET_TOP = 71;
+const WELCOME_HEADLINE_OFFSET_TOP = 57;
+const WELCOME_CHIPS_OFFSET_TOP = 28;
 
 const EASE_OUT_CUBIC = cubicBezier(1 / 3, 1, 2 / 3, 1);
 const FOOTER_DELAY_MS = 800;
