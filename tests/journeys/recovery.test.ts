@@ -17,9 +17,11 @@ test("a hotspot's page in place of every answer is forgotten once there is a net
   await page.getByText("Lakeside Clinic").waitFor();
   await page.getByRole("tab", { name: "Voicemail" }).click();
   await page.getByRole("tab", { name: "Recents" }).click();
+  await page.goto(new URL("/support", page.url()).href);
+  await page.getByText("Unable to load support. Please try again later.").waitFor();
 
   await page.unroute(/\/api\//);
-  await page.reload();
+  await page.goto(new URL("/recents", page.url()).href);
   await page.getByText("Lakeside Clinic").waitFor();
   expect(await page.getByText("Something went wrong").count()).toBe(0);
 });

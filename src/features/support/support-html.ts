@@ -28,6 +28,8 @@ async function fetchSupportHtml(params: SupportParams): Promise<string> {
   });
   if (error) throw error;
   if (typeof data !== "string") throw new Error("support html: unexpected empty response");
+  // A network that wants a login first answers everything with its own page.
+  if (data && !/intercom/i.test(data)) throw new Error("support html: a page without the messenger");
   return data;
 }
 
