@@ -60,11 +60,17 @@ it("pages through the list, counts the unread and opens one without asking again
   expect(ids(result.current.list.data)).toEqual(["ab", "c"]);
 });
 
-it("brings back exactly the voicemails whose deletion failed", async () => {
+/** An answer that waits until the test has it refuse. */
+function refusedOnRequest(status: number) {
   let refuse = () => {};
   const refused = new Promise<Response>((resolve) => {
-    refuse = () => resolve(refusal(409));
+    refuse = () => resolve(refusal(status));
   });
+  return { refused, refuse: () => act(async () => refuse()) };
+}
+
+it("brings back exactly the voicemails whose deletion failed", async () => {
+  const { refused, refuse } = refusedOnRequest(409);
   const backend = setUp({
     "DELETE /voicemails/a": () => refused,
     "DELETE /voicemails/b": () => new Promise(() => {}),
@@ -74,18 +80,18 @@ it("brings back exactly the voicemails whose deletion failed", async () => {
   await act(async () => result.current.remove.mutate({ path: { id: "a" } }));
   await act(async () => result.current.remove.mutate({ path: { id: "b" } }));
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["", "c"]));
-  await act(async () => refuse());
+  await refuse();
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["a", "c"]));
 });
 
 it("empties the list at once, and fills it again when the backend refuses", async () => {
-  const backend = setUp({
-    "DELETE /voicemails": () => new Promise((resolve) => setTimeout(resolve, 30, refusal(400))),
-  });
+  const { refused, refuse } = refusedOnRequest(400);
+  const backend = setUp({ "DELETE /voicemails": () => refused });
   const { result } = backend;
   await loadAll(backend);
   await act(async () => result.current.removeAll.mutate({}));
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["", ""]));
+  await refuse();
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["ab", "c"]));
 });
 
