@@ -57,6 +57,7 @@ function Face({ src, name, look }: { src?: string; name?: string; look: Look }) 
   const hasPicture = Boolean(src) && loading !== "error";
   return (
     <>
+      {hasPicture && loading === "loaded" ? null : <Fallback name={name} look={look} />}
       {hasPicture ? (
         <Image
           source={{ uri: src }}
@@ -66,7 +67,6 @@ function Face({ src, name, look }: { src?: string; name?: string; look: Look }) 
           onError={() => setLoading("error")}
         />
       ) : null}
-      {hasPicture && loading === "loaded" ? null : <Fallback name={name} look={look} />}
     </>
   );
 }
