@@ -14,7 +14,7 @@ export const ListHeaderBar = ({ children }: { children: ReactNode }) => (
 );
 
 export const ListTitle = ({ children }: { children: ReactNode }) => (
-  <NameText variant="ppmoriTitle1High" accessibilityRole="header" className="flex-1 text-neutral-strongest">
+  <NameText variant="ppmoriTitleNormal" accessibilityRole="header" className="flex-1 text-secondary-strongest">
     {children}
   </NameText>
 );

@@ -25,9 +25,23 @@ function ScreenLayout(props: ScreenLayoutProps) {
   );
 }
 
+/** A phone keeps the buttons of its headers off the edges; a browser's stack knows these options besides. */
+const HEADER_EDGES = {
+  headerLeftContainerStyle: { paddingStart: 16 },
+  headerRightContainerStyle: { paddingEnd: 16 },
+};
+
+type StackProps = Omit<ComponentProps<typeof BrowserStack>, "screenOptions"> & {
+  screenOptions?: NativeStackNavigationOptions;
+};
+
 export const Stack = Object.assign(
-  (props: ComponentProps<typeof BrowserStack>) => (
-    <BrowserStack screenLayout={(layout) => <ScreenLayout {...layout} />} {...props} />
+  ({ screenOptions, ...props }: StackProps) => (
+    <BrowserStack
+      screenLayout={(layout) => <ScreenLayout {...layout} />}
+      screenOptions={{ ...HEADER_EDGES, ...screenOptions }}
+      {...props}
+    />
   ),
   { Screen: BrowserStack.Screen, Protected: BrowserStack.Protected },
 );

@@ -78,7 +78,7 @@ export const typographyDefinitions = {
   bodyXxsHigh: style("interSemiBold", 11, 14),
 
   ppmoriDisplayNormal: style("ppMoriRegular", 40, 48, tight),
-  ppmoriWelcomeTitle: style("ppMoriSemibold", 36, 42, tight),
+  ppmoriWelcomeTitle: style("ppMoriSemibold", 36, 42, { letterSpacing: -1 }),
   ppmoriLargetitleHigh: style("ppMoriSemibold", 34, 40, tight),
   ppmoriHeadingTitle: style("ppMoriSemibold", 32, 38, tight),
   ppmoriTitle1High: style("ppMoriSemibold", 28, 34, tight),

@@ -17,11 +17,7 @@ export function WebViewScreen() {
         options={{
           title: "",
           headerTitle: () => <HeaderTitleText>{title}</HeaderTitleText>,
-          headerLeft: () => (
-            <View className="web:ml-2">
-              <CloseButton onPress={handleClose} />
-            </View>
-          ),
+          headerLeft: () => <CloseButton onPress={handleClose} />,
         }}
       />
       {url ? (

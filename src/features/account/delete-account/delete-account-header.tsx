@@ -1,7 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { useNavigation, usePathname } from "expo-router";
 import { useLayoutEffect } from "react";
-import { View } from "react-native";
 import { CloseButton } from "#/src/design-system/close-button";
 import { BackChevron, HeaderBackButton } from "#/src/design-system/header";
 import { useCloseFlow } from "#/src/design-system/modal-flow";
@@ -39,12 +38,8 @@ export function DeleteAccountHeader() {
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerLeft: () => <View className="web:ml-4">{Left ? <Left /> : null}</View>,
-      headerRight: () => (
-        <View className="web:mr-4">
-          <CloseButton variant="grey" onPress={leave} />
-        </View>
-      ),
+      headerLeft: () => (Left ? <Left /> : null),
+      headerRight: () => <CloseButton variant="grey" onPress={leave} />,
     });
   }, [navigation, Left, leave]);
   return null;

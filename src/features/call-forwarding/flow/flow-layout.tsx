@@ -1,7 +1,7 @@
-import { Stack, useGlobalSearchParams, useNavigation, usePathname, useSegments } from "expo-router";
-import { View } from "react-native";
+import { useGlobalSearchParams, useNavigation, usePathname, useSegments } from "expo-router";
 import { CloseButton } from "#/src/design-system/close-button";
 import { useCloseFlow } from "#/src/design-system/modal-flow";
+import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { resolveFlowAction } from "./flow-action";
 import { CallForwardingStoreProvider } from "./store";
@@ -29,11 +29,7 @@ export function CallForwardingFlowLayout() {
           headerBackVisible: false,
           gestureEnabled: true,
           contentStyle,
-          headerLeft: () => (
-            <View className="web:ml-4">
-              <CloseButton variant="grey" onPress={close} />
-            </View>
-          ),
+          headerLeft: () => <CloseButton variant="grey" onPress={close} />,
         }}
       >
         {NO_WAY_BACK.map((name) => (

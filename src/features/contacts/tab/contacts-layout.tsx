@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { Stack } from "expo-router";
+import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { useDetailsHeaderOptions } from "../details-layout";
 

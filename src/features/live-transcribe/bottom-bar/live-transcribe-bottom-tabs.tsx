@@ -3,6 +3,7 @@ import { Pressable, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
+import { toggled } from "#/src/design-system/toggled";
 
 const MAX_CAPTION_SIZE = 16;
 /** A browser shrinks no text to fit, and "Transcribe" has to. */
@@ -32,8 +33,7 @@ export const TabButton = ({
       role="button"
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
-      aria-pressed={isSelected}
-      accessibilityState={{ selected: isSelected }}
+      {...toggled(isSelected)}
       onPress={onPress}
       className={cn(
         "w-[60px] items-center gap-1 rounded-lg py-1",

@@ -23,7 +23,7 @@ function EditToggle({ isEditing, onPress }: EditToggleProps) {
       hitSlop={6}
       onPress={onPress}
       className={cn(
-        "min-h-9 justify-center rounded-full px-3 active:opacity-60 web:mr-3",
+        "min-h-9 justify-center rounded-full px-3 active:opacity-60",
         isEditing && "bg-brand-stronger-enabled",
       )}
     >

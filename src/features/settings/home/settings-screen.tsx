@@ -33,7 +33,7 @@ const ENABLE_FORWARDING = {
 function Header() {
   const paddingTop = Math.max(MIN_HEADER_INSET, useListTopInset());
   return (
-    <View className="px-4 pb-3" style={{ paddingTop }}>
+    <View className="px-5 pb-3" style={{ paddingTop }}>
       <Text variant="ppmoriTitleNormal" role="heading" className="text-secondary-strongest">
         <Trans>Settings</Trans>
       </Text>

@@ -5,6 +5,7 @@ import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { toggled } from "#/src/design-system/toggled";
 import { VoicemailTranscriptionRating } from "./use-voicemail-rate-transcription";
 
 const BAR_FADE_IN_DELAY = 300;
@@ -55,8 +56,7 @@ function RateButton({
       accessibilityHint={
         isGood ? t`Marks the transcription as accurate` : t`Marks the transcription as inaccurate`
       }
-      aria-pressed={selected}
-      accessibilityState={{ selected }}
+      {...toggled(selected)}
       disabled={rateState !== undefined}
       onPress={() => onRatePress(rating)}
       className={cn(

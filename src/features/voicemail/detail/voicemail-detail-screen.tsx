@@ -50,7 +50,6 @@ function CallBackButton({ onPress }: { onPress: () => void }) {
     <IconButton
       variant="green"
       size="sm"
-      className="web:mr-4"
       accessibilityLabel={t`Call back`}
       accessibilityHint={t`Calls this number`}
       onPress={onPress}

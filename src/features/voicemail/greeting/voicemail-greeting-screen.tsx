@@ -22,7 +22,7 @@ const SaveButton = ({ onPress }: { onPress: () => void }) => (
     role="button"
     hitSlop={8}
     onPress={onPress}
-    className="min-h-11 justify-center px-1 active:opacity-60 web:mr-4"
+    className="min-h-11 justify-center px-1 active:opacity-60"
   >
     <Text variant="ppmoriBody2High" maxFontSize={20} className="text-brand-strong">
       <Trans>Save</Trans>

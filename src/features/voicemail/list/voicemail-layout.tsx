@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
-import { Stack } from "expo-router";
 import { HeaderTitleText, headerBackButton, IS_IOS_26_PLUS } from "#/src/design-system/header";
+import { Stack } from "#/src/design-system/stack";
 import { useTheme } from "#/src/design-system/theme";
 import { useDetailsHeaderOptions } from "#/src/features/contacts";
 
