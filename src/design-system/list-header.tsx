@@ -14,7 +14,11 @@ export const ListHeaderBar = ({ children }: { children: ReactNode }) => (
 );
 
 export const ListTitle = ({ children }: { children: ReactNode }) => (
-  <NameText variant="ppmoriTitleNormal" accessibilityRole="header" className="flex-1 text-secondary-strongest">
+  <NameText
+    variant="ppmoriTitleNormal"
+    accessibilityRole="header"
+    className="flex-1 text-secondary-strongest"
+  >
     {children}
   </NameText>
 );

@@ -32,7 +32,7 @@ const HEADER_EDGES = {
 };
 
 type StackProps = Omit<ComponentProps<typeof BrowserStack>, "screenOptions"> & {
-  screenOptions?: NativeStackNavigationOptions;
+  screenOptions?: ScreenOptions;
 };
 
 export const Stack = Object.assign(

@@ -41,6 +41,22 @@ test("walks the five tabs and opens on the last one again, or where its address 
   await page.waitForURL("**/contacts");
 });
 
+test("a press reaches what the user means: not the next screen, nor what isn't to be seen", async () => {
+  const page = await open("/settings/call-preferences", await createUser());
+  const row = await box(page.getByTestId("call-pref-quick-replies"));
+  await page.mouse.click(row.x + 40, row.y + 20);
+  await page.waitForURL("**/quick-replies");
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await page.waitForTimeout(300);
+  expect(page.url()).toContain("/quick-replies");
+
+  await tab(page, "Contacts").tap();
+  const button = await box(page.getByRole("button", { name: "Live Transcribe" }).filter({ visible: true }));
+  await page.touchscreen.tap(button.x - 60, button.y + button.height / 2);
+  await page.waitForURL("**/contact/**");
+});
+
 test("follows the phone's colour scheme", async () => {
   const page = await open("/recents", await createUser());
   const background = () =>

@@ -52,7 +52,8 @@ export function TranscribeScreen() {
           </Animated.View>
         </View>
         <View
-          className={`pointer-events-box-none absolute inset-x-5 ${isFlipped ? "items-start" : "items-end"}`}
+          pointerEvents="box-none"
+          className={`absolute inset-x-5 ${isFlipped ? "items-start" : "items-end"}`}
           style={isFlipped ? { top: headerClearance } : { bottom: AUDIO_METER_RESERVE + 16 }}
         >
           <ScrollToBottomButton

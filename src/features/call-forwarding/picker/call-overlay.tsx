@@ -97,7 +97,7 @@ export function CallForwardingCallOverlay({
   const handStyle = useBobbing(visible);
   return (
     <Modal visible={visible} transparent animationType="fade" statusBarTranslucent testID={testID}>
-      <View className="pointer-events-box-none flex-1">
+      <View pointerEvents="box-none" className="flex-1">
         <BlurView intensity={26} tint="dark" style={[StyleSheet.absoluteFill, { pointerEvents: "none" }]} />
         <View className="pointer-events-none absolute inset-0 bg-black/55" />
         <View

@@ -4,13 +4,13 @@ import type { AnimatedStyle } from "react-native-reanimated";
 import { Chip } from "#/src/design-system/chip";
 import { FadingView } from "#/src/design-system/fading-view";
 import { AnimatedText } from "#/src/design-system/text";
-import { useFontScale } from "#/src/platform/window";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import type { CallForwardingCarrierOption } from "#/src/services/call-forwarding/carrier-options";
 import { CALL_FORWARDING_TEXT_MAX_FONT_SIZE, LABEL_BOTTOM_MARGIN } from "./constants";
 import { getCarrierAccessibilityHint } from "./search";
 
-/** From here on three names don't fit beside each other. */
-const LARGE_FONT_SCALE = 1.3;
+/** In a narrower window, or as much less with large letters, three names don't fit beside each other. */
+const LEAST_WIDTH_FOR_THREE = 350;
 
 interface FeaturedCarriersProps {
   carriers: readonly CallForwardingCarrierOption[];
@@ -28,7 +28,7 @@ function FeaturedCarriers({
   getAccessibilityHint,
 }: FeaturedCarriersProps) {
   const [pressedId, setPressedId] = useState<string>();
-  const hasLargeLetters = useFontScale() > LARGE_FONT_SCALE;
+  const fitsThree = useWindowSize().width >= LEAST_WIDTH_FOR_THREE * useFontScale();
   return (
     <View role="radiogroup" testID="featured-carriers" className="flex-row flex-wrap gap-3">
       {carriers.map(({ id, name }) => (
@@ -41,7 +41,7 @@ function FeaturedCarriers({
           onPressIn={() => setPressedId(id)}
           onPressOut={() => setPressedId(undefined)}
           onPress={() => onSelect(id)}
-          className={hasLargeLetters ? "grow basis-[45%]" : "grow basis-[30%]"}
+          className={fitsThree ? "grow basis-[30%]" : "grow basis-[45%]"}
         >
           <Chip
             variant="base"

@@ -161,7 +161,7 @@ function ContactPhoneNumberRow({
           </Pressable>
         )}
       </ContactPhoneCopyMenu>
-      <View className="pointer-events-box-none absolute inset-y-0 right-4 justify-center">
+      <View pointerEvents="box-none" className="absolute inset-y-0 right-4 justify-center">
         <ContactPhoneCallButton item={item} onPress={() => onCallPress(rawNumber)} />
       </View>
     </View>

@@ -57,7 +57,8 @@ export function LetterIndex({
     <View
       aria-hidden
       importantForAccessibility="no-hide-descendants"
-      className="pointer-events-box-none absolute top-0 right-0 justify-center py-2"
+      pointerEvents="box-none"
+      className="absolute top-0 right-0 justify-center py-2"
       style={{ bottom: bottomInset }}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - LETTER_HEIGHT)}
     >

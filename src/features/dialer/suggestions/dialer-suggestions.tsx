@@ -48,7 +48,8 @@ export function DialerSuggestions({
     <Animated.View
       entering={SUGGESTION_ENTERING}
       exiting={SUGGESTION_EXITING}
-      className="pointer-events-box-none absolute z-10 rounded-full bg-transparent-fills-thick shadow-md"
+      pointerEvents="box-none"
+      className="absolute z-10 rounded-full bg-transparent-fills-thick shadow-md"
       style={{ top, left: margin, right: margin, minHeight: SUGGESTION_ROW_HEIGHT }}
     >
       <SuggestionRow

@@ -48,7 +48,8 @@ export function LiveTranscribeButtonContainer() {
   const isLeaving = wanted === "hidden";
   return (
     <View
-      className={`absolute inset-x-5 ${PLACES[position]} ${isLeaving ? "pointer-events-none" : "pointer-events-box-none"}`}
+      pointerEvents={isLeaving ? "none" : "box-none"}
+      className={`absolute inset-x-5 ${PLACES[position]}`}
       style={{ bottom }}
     >
       <View

@@ -18,7 +18,7 @@ const UndoToast = ({
   accessibilityHint,
   onPress,
 }: UndoTexts & { onPress: () => void }) => (
-  <View className="pointer-events-box-none w-full items-center">
+  <View pointerEvents="box-none" className="w-full items-center">
     <Pressable
       role="button"
       aria-label={accessibilityLabel}

@@ -20,7 +20,8 @@ export function OnboardingTopBar({ testID }: { testID?: string }) {
   return (
     <Animated.View
       aria-hidden={!isVisible}
-      className="pointer-events-box-none absolute inset-x-0 top-0 z-10 px-6"
+      pointerEvents="box-none"
+      className="absolute inset-x-0 top-0 z-10 px-6"
       style={{ paddingTop: top, opacity: isVisible ? 1 : 0, ...FADE_IN }}
       testID={testID}
     >
@@ -37,12 +38,12 @@ function TopBarContent({ testID }: { testID?: string }) {
   return (
     <>
       {progress && <ProgressBar {...progress} testID={partID("progress")} />}
-      <View className="pointer-events-box-none mt-5 h-11 flex-row items-center" testID={partID("actions")}>
-        <View className="pointer-events-box-none -ml-2.5 w-11 items-center">
+      <View pointerEvents="box-none" className="mt-5 h-11 flex-row items-center" testID={partID("actions")}>
+        <View pointerEvents="box-none" className="-ml-2.5 w-11 items-center">
           {exitGesture === "swipe" && hasWayBack && <BackButton onPress={goBack} testID={partID("back")} />}
         </View>
         <TopBarTitle />
-        <View className="pointer-events-box-none -mr-2.5 w-11 items-center">
+        <View pointerEvents="box-none" className="-mr-2.5 w-11 items-center">
           {controller.can({ type: "EXIT" }) && (
             <ExitButton onPress={controller.onExit} testID={partID("exit")} />
           )}

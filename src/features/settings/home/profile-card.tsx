@@ -21,7 +21,9 @@ interface ProfileCardProps {
   href: Href;
 }
 
-export function ProfileCard({ name, phoneNumber, href }: ProfileCardProps) {
+export function ProfileCard({ name, phoneNumber: number, href }: ProfileCardProps) {
+  // Where it needs two lines, it parts at its space.
+  const phoneNumber = number?.replaceAll("-", "\u2011");
   const fontScale = useFontScale();
   const paddingVertical = getPadding(Math.min(NAME.fontSize * fontScale, NAME.maxFontSize));
   return (

@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
@@ -55,13 +56,13 @@ export function TranscriptRow({
       >
         {isEditing ? <Radio decorative selected={selected} size={ROW_SELECTION_CONTROL_SIZE} /> : null}
         <View className="min-w-0 flex-1 gap-0.5">
-          <Text
+          <NameText
             numberOfLines={titleLines}
             maxFontSize={ROW_TITLE_MAX_FONT_SIZE}
             className="text-neutral-strongest"
           >
             {title}
-          </Text>
+          </NameText>
           <Text
             variant="footnoteNormal"
             numberOfLines={dateLines}

@@ -2,7 +2,6 @@ import { useLingui } from "@lingui/react/macro";
 import type { RefObject } from "react";
 import { TextInput, View } from "react-native";
 import Animated from "react-native-reanimated";
-import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
@@ -59,10 +58,8 @@ export function SearchHeader({ ctrl, top, inputRef, visible }: SearchHeaderProps
     <Animated.View
       aria-hidden={!visible}
       importantForAccessibility={visible ? "auto" : "no-hide-descendants"}
-      className={cn(
-        "absolute inset-x-0 top-0 z-20",
-        visible ? "pointer-events-box-none" : "pointer-events-none",
-      )}
+      pointerEvents={visible ? "box-none" : "none"}
+      className="absolute inset-x-0 top-0 z-20"
       style={[{ height }, getHeaderTransitionStyle(visible)]}
     >
       <HeaderGradientBackground height={height} />

@@ -189,7 +189,7 @@ export function VoicemailDetailScreen() {
         />
       </ScrollView>
       {asksForRating ? (
-        <View className="pointer-events-box-none absolute inset-x-4 bottom-6">
+        <View pointerEvents="box-none" className="absolute inset-x-4 bottom-6">
           <VoicemailRateTranscription rateState={rateState} onRatePress={onRatePress} />
         </View>
       ) : null}

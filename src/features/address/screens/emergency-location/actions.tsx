@@ -83,7 +83,14 @@ function CurrentLocationButton() {
         className="size-6"
         testID="call.preflight.emergency-location.use-current-location.icon"
       />
-      <Text variant="body2High" numberOfLines={1} maxFontSize={18}>
+      <Text
+        variant="body2High"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.85}
+        maxFontSize={18}
+        className="shrink"
+      >
         <Trans>Use my current location</Trans>
       </Text>
     </Button>

@@ -108,7 +108,7 @@ export function Transcript(props: TranscriptProps) {
         })}
       </ScrollView>
       {away ? (
-        <View className="pointer-events-box-none absolute inset-x-0 bottom-3 items-center">
+        <View pointerEvents="box-none" className="absolute inset-x-0 bottom-3 items-center">
           <Button onPress={() => setAway(undefined)} className="shadow-lg">
             <Icon name="arrow-down" className="size-5" />
             <Text variant="body2High" maxFontSize={22}>{t`Newest captions`}</Text>
