@@ -48,6 +48,7 @@ export function FormSheet({ children, options, navigation }: ScreenLayoutProps) 
       gesturesEnabled={gestureEnabled}
       skipPartiallyExpanded
       topCornerRadius={sheetCornerRadius}
+      accessibilityLabel={options.title}
       onDismissRequest={navigation.goBack}
     >
       {children}

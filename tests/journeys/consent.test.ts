@@ -14,6 +14,11 @@ const service = steerService();
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const sheet = (page: Page, part: string) => page.getByTestId(`change-service-type-${part}`);
 
+async function choose(page: Page, option: string): Promise<void> {
+  await button(page, "Options").tap();
+  await page.getByRole("menuitem", { name: option }).tap();
+}
+
 async function dialMaya(page: Page): Promise<void> {
   for (const key of "9175550142") await button(page, key).tap();
   await button(page, "Call").tap();
@@ -51,13 +56,28 @@ test("who hasn't signed yet is led to the signature by their call, and calls the
   await expectCallGoesThrough(page);
 });
 
-test("who types on calls agrees to the statement of their service", async () => {
+test("who types on calls agrees to the terms of their service, and is asked again after taking that back", async () => {
   const user = await createUser();
   await service.changeUser(user, { settings: { communication_preference: "typing" } });
   const page = await open("/dialer", user);
   await dialMaya(page);
   await button(page, "I Agree").tap();
   await expectCallGoesThrough(page);
+
+  await page.goto(new URL("/settings/privacy", page.url()).href);
+  await button(page, "IP Relay Terms").tap();
+  await page.getByText(/^Accepted on/).waitFor();
+  await choose(page, "Request an email copy");
+  const copy = page.waitForRequest(/send\/email$/);
+  await button(page, "Send a copy").tap();
+  expect((await copy).postDataJSON()).toMatchObject({ form_id: "form-ip-relay" });
+  await page.getByText("We emailed you a copy of your consent").waitFor();
+  await choose(page, "Withdraw my consent");
+  await button(page, "I’m sure, withdraw my consent").tap();
+  await button(page, "Accept IP Relay Terms").waitFor();
+  await page.goto(new URL("/dialer", page.url()).href);
+  await dialMaya(page);
+  await button(page, "I Agree").waitFor();
 });
 
 test("the service suggested after a call is switched on in three steps", async () => {

@@ -1,3 +1,4 @@
+import { useLingui } from "@lingui/react/macro";
 import { usePathname } from "expo-router";
 import { View } from "react-native";
 import { cn } from "#/src/design-system/cn";
@@ -9,13 +10,15 @@ interface StepperProps {
   currentIndex: number;
   className?: string;
   testID?: string;
+  "aria-label"?: string;
 }
 
 /** One dot for each step. */
-const Stepper = ({ length, currentIndex, className, testID }: StepperProps) => (
+const Stepper = ({ length, currentIndex, className, testID, "aria-label": label }: StepperProps) => (
   <View
     accessible
     role="progressbar"
+    aria-label={label}
     aria-valuemin={1}
     aria-valuemax={length}
     aria-valuenow={currentIndex + 1}
@@ -45,6 +48,7 @@ function findStep(path: string, callForwardingEnabled: boolean): [index: number,
 }
 
 export function DeleteAccountStepper() {
+  const { t } = useLingui();
   const step = findStep(
     usePathname(),
     useDeleteAccountStore((state) => state.callForwardingEnabled),
@@ -54,7 +58,12 @@ export function DeleteAccountStepper() {
   const [currentIndex, length] = step;
   return (
     <View className="pointer-events-none absolute inset-x-0" style={{ bottom: bottom + 12 }}>
-      <Stepper length={length} currentIndex={currentIndex} testID="delete-account-stack-stepper" />
+      <Stepper
+        length={length}
+        currentIndex={currentIndex}
+        testID="delete-account-stack-stepper"
+        aria-label={t`Delete Account`}
+      />
     </View>
   );
 }
