@@ -26,6 +26,8 @@ interface Launch {
   /** What the user says to Android's prompts; "granted" where none is named. */
   answers?: Record<string, PermissionAnswer>;
   link?: string;
+  fontScale?: number;
+  colorScheme?: "light" | "dark";
 }
 
 const read = (file: string) => readFileSync(path.join(ROOT, file), "utf8");
@@ -104,7 +106,7 @@ function createPermissions(
 }
 
 /** Starts the app as its user's tap on its icon, or on a link, does. */
-export async function launch({ storage, answers, link }: Launch) {
+export async function launch({ storage, answers, link, fontScale = 1, colorScheme = "light" }: Launch) {
   const begun = performance.now();
   const killing = new AbortController();
   const killed = killing.signal;
@@ -121,6 +123,8 @@ export async function launch({ storage, answers, link }: Launch) {
     settings: {
       ...SCREEN,
       link,
+      fontScale,
+      colorScheme,
       manifest: createRequire(`${ROOT}/`)("./app.config.js")({ config: JSON.parse(read("app.json")).expo }),
       versions: {
         reactNative: versionOf("react-native"),
@@ -142,7 +146,7 @@ export async function launch({ storage, answers, link }: Launch) {
     fault: (what, error) => killed.aborted || fault(what, error),
     layout(views) {
       drawnAt = host.now();
-      return layOut(views, SCREEN);
+      return layOut(views, SCREEN, fontScale);
     },
     uuid: randomUUID,
     randomBytes: randomFillSync,

@@ -97,10 +97,14 @@ function applyStyle(yoga: Node, view: string, props: ViewNode["props"]): void {
   yoga.setGap(Gutter.All, lengthOf(props.gap));
   yoga.setGap(Gutter.Row, lengthOf(props.rowGap));
   yoga.setGap(Gutter.Column, lengthOf(props.columnGap));
+  // Several names mean the same edge: one that isn't given must not undo another.
   for (const [side, edge] of EDGES) {
-    yoga.setMargin(edge, lengthOrAuto(props[`margin${side}`]));
-    yoga.setPadding(edge, lengthOf(props[`padding${side}`]));
-    yoga.setBorder(edge, numberOf(props[`border${side}Width`]));
+    const margin = lengthOrAuto(props[`margin${side}`]);
+    if (margin !== undefined) yoga.setMargin(edge, margin);
+    const padding = lengthOf(props[`padding${side}`]);
+    if (padding !== undefined) yoga.setPadding(edge, padding);
+    const border = numberOf(props[`border${side}Width`]);
+    if (border !== undefined) yoga.setBorder(edge, border);
     const inset = lengthOf(props[`inset${side}`] ?? props[side.toLowerCase()]);
     if (inset !== undefined) yoga.setPosition(edge, inset);
   }
@@ -109,16 +113,20 @@ function applyStyle(yoga: Node, view: string, props: ViewNode["props"]): void {
 }
 
 /** Letters are measured roughly. */
-function measure({ view, props, children }: ViewNode, width: number, mode: MeasureMode) {
+function measure({ view, props, children }: ViewNode, fontScale: number, width: number, mode: MeasureMode) {
   const isField = view === "AndroidTextInput";
   const text = isField ? String(props.text ?? props.placeholder ?? "") : children.map(textOf).join("");
-  const size = Number(props.fontSize ?? children.find((child) => child.props.fontSize)?.props.fontSize ?? 14);
+  const most = Number(props.maxFontSizeMultiplier) || Number.POSITIVE_INFINITY;
+  const scale = props.allowFontScaling === false ? 1 : Math.min(fontScale, most);
+  const size =
+    scale * Number(props.fontSize ?? children.find((child) => child.props.fontSize)?.props.fontSize ?? 14);
+  const lineHeight = props.lineHeight ? scale * Number(props.lineHeight) : size * 1.2;
   const room = mode === MeasureMode.Undefined ? Number.POSITIVE_INFINITY : Math.max(width, 1);
   const widths = text.split("\n").map((line) => line.length * size * WIDTH);
   const lines = widths.reduce((sum, line) => sum + Math.max(1, Math.ceil(line / room)), 0);
   return {
     width: mode === MeasureMode.Exactly ? width : Math.min(Math.max(...widths), room),
-    height: Math.min(lines, Number(props.numberOfLines) || lines) * Number(props.lineHeight ?? size * 1.2),
+    height: Math.min(lines, Number(props.numberOfLines) || lines) * lineHeight,
   };
 }
 
@@ -128,24 +136,28 @@ interface Built {
   children: Built[];
 }
 
-function build(node: ViewNode): Built {
+function build(node: ViewNode, fontScale: number): Built {
   const yoga = Yoga.Node.create();
   applyStyle(yoga, node.view, node.props);
   if (MEASURED.test(node.view)) {
-    yoga.setMeasureFunc((width, mode) => measure(node, width, mode));
+    yoga.setMeasureFunc((width, mode) => measure(node, fontScale, width, mode));
     return { node, yoga, children: [] };
   }
-  const children = Array.from(node.children, build);
+  const children = node.children.map((child) => build(child, fontScale));
   for (const [index, child] of children.entries()) yoga.insertChild(child.yoga, index);
   return { node, yoga, children };
 }
 
 /** Lays the views out as React Native's own layout engine does, and answers those that have moved or changed their size. */
-export function layOut(views: ViewNode[], screen: { width: number; height: number }): ViewNode[] {
+export function layOut(
+  views: ViewNode[],
+  screen: { width: number; height: number },
+  fontScale: number,
+): ViewNode[] {
   const root = Yoga.Node.create();
   root.setWidth(screen.width);
   root.setHeight(screen.height);
-  const trees = Array.from(views, build);
+  const trees = views.map((view) => build(view, fontScale));
   for (const [index, { yoga }] of trees.entries()) root.insertChild(yoga, index);
   root.calculateLayout(screen.width, screen.height, Direction.LTR);
 

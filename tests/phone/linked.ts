@@ -93,12 +93,21 @@ function takeInner(kotlin: string, kind: "View" | "Class"): [Record<string, Memb
 /** Every `ModuleDefinition { … }` in the sources of Expo's modules. */
 function readExpoModules(folders: string[]): Linked["expoModules"] {
   const modules: Linked["expoModules"] = {};
-  for (const file of folders.flatMap((folder) => [...nativeSources(path.join(folder, "src/main"))])) {
-    const text = read(file);
+  const files = folders.flatMap((folder) => [...nativeSources(path.join(folder, "src/main"))]);
+  const texts = files.map((file) => [file, read(file)] as const);
+  /** What several definitions have in common. */
+  const shared = new Map<string, string>();
+  for (const [, text] of texts)
+    for (const { 1: name = "", index } of text.matchAll(/\bModuleDefinitionBuilder\.(Use\w+)\(/g)) {
+      const from = text.indexOf("{", index);
+      shared.set(name, text.slice(from, endOfBlock(text, from)));
+    }
+  for (const [file, text] of texts) {
     for (const { 0: opening, index } of text.matchAll(/\bModuleDefinition\s*\{/g)) {
       const from = index + opening.length - 1;
       const [views, withoutViews] = takeInner(text.slice(from + 1, endOfBlock(text, from)), "View");
-      const [classes, own] = takeInner(withoutViews, "Class");
+      const [classes, rest] = takeInner(withoutViews, "Class");
+      const own = [rest, ...all(rest, /\b(Use\w+)\(/g).map((name) => shared.get(name))].join("\n");
       const constant = /\bName\(\s*(\w+)\s*\)/.exec(own)?.[1];
       const value = constant && new RegExp(`\\b${constant}\\b[^"\\n]*=\\s*"(\\w+)"`).exec(text)?.[1];
       const name = nameIn(own) ?? value ?? path.basename(file, ".kt");

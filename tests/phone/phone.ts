@@ -32,6 +32,9 @@ interface Options {
   answers?: Record<string, PermissionAnswer>;
   /** The link that opens the app. */
   link?: string;
+  /** How large the phone's letters are. */
+  fontScale?: number;
+  colorScheme?: "light" | "dark";
 }
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -40,13 +43,13 @@ const REST_MS = 350;
 
 export type Phone = Awaited<ReturnType<typeof openPhone>>;
 
-async function openPhone({ user, answers, link }: Options) {
+async function openPhone({ user, link, ...settings }: Options) {
   const storage = createStorage();
   if (user) {
     const values = new Map(Object.entries(await openSession(user)));
     storage.keyValue.set("mavu.auth.session", { values });
   }
-  let app = await launch({ storage, answers, link });
+  let app = await launch({ storage, link, ...settings });
   const faults: string[] = [];
   /** React leaves a field's text alone until it has seen the newest change. */
   const changes = new WeakMap<ViewFamily, number>();
@@ -187,7 +190,7 @@ async function openPhone({ user, answers, link }: Options) {
     /** Killed, and opened again with all that it has kept. */
     async restart(opened?: string) {
       this.stop();
-      app = await launch({ storage, answers, link: opened });
+      app = await launch({ storage, link: opened, ...settings });
       await firstScreen();
     },
     stop() {

@@ -4,6 +4,7 @@ import { createUser } from "#/harness/session";
 import { type Phone, phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
+const HARD_ON_LAYOUT = { fontScale: 2, colorScheme: "dark" } as const;
 
 /** The address of every screen below a folder, with something in the place of its parameters. */
 const addressesIn = (folder: string) =>
@@ -23,13 +24,13 @@ async function openAll(phone: Phone, addresses: string[]): Promise<void> {
 }
 
 test("every screen of a signed-in user opens", async () => {
-  const phone = await startPhone({ user: await createUser() });
+  const phone = await startPhone({ user: await createUser(), ...HARD_ON_LAYOUT });
   await phone.see("Lakeside Clinic");
   await openAll(phone, addressesIn("(app)"));
 });
 
 test("every other screen opens", async () => {
-  const phone = await startPhone();
+  const phone = await startPhone(HARD_ON_LAYOUT);
   await phone.see("onboarding.welcome.get-started");
   await openAll(phone, [...addressesIn("(onboarding)"), ...addressesIn("gallery")]);
 });

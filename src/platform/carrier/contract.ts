@@ -1,3 +1,5 @@
+import type { Subscription } from "../subscription";
+
 /** What the phone tells about one SIM subscription. */
 export interface DeviceCarrierInfo {
   carrierName: string | null;
@@ -16,4 +18,6 @@ export interface MobileCarrierModule {
   /** The default subscription; may throw. */
   getCarrierInfo(): DeviceCarrierInfo;
   getAllSubscriptions(): DeviceCarrierInfo[];
+  /** Where the facts take time: calls once they are there, and after each new reading. */
+  onReading?(listener: () => void): Subscription;
 }

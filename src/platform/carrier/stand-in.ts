@@ -5,6 +5,7 @@ import {
   getMobileNetworkCodeAsync,
 } from "expo-cellular";
 import { appState } from "#/src/platform/app-state";
+import { createListeners } from "#/src/platform/subscription";
 import type { DeviceCarrierInfo, MobileCarrierModule } from "./contract";
 
 /** A phone without a usable SIM has none of these facts, and some SIMs lack one. */
@@ -37,8 +38,10 @@ async function readSim(): Promise<DeviceCarrierInfo> {
 /** The SIM in use, read anew whenever the user comes back to the app. */
 export function createCarrierStandIn(): MobileCarrierModule {
   let sim: DeviceCarrierInfo | undefined;
+  const readings = createListeners();
   const read = async () => {
     sim = await readSim();
+    readings.emit();
   };
   void read();
   appState.onChange((state) => state === "active" && void read());
@@ -49,5 +52,9 @@ export function createCarrierStandIn(): MobileCarrierModule {
       return sim;
     },
     getAllSubscriptions: () => (sim?.simState === "ready" ? [sim] : []),
+    onReading(listener) {
+      if (sim) listener();
+      return readings.add(listener);
+    },
   };
 }

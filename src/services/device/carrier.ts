@@ -8,6 +8,7 @@ import type { DeviceMobileCarrierBody } from "#/src/api/types";
 import { withDevtools } from "#/src/foundation/debug";
 import { appState } from "#/src/platform/app-state";
 import { type DeviceCarrierInfo, MavuMobileCarrierModule } from "#/src/platform/carrier";
+import type { Subscription } from "#/src/platform/subscription";
 import { getCountryAllowlist, getScamDetectionConfig } from "./scam-detection-config";
 
 interface CarrierState {
@@ -82,6 +83,15 @@ function useUpdateDeviceMobileCarrier() {
   });
 }
 
+/** Some phones can be asked at any time, others tell by themselves. */
+function onCarrierFacts(refresh: () => void): Subscription {
+  if (MavuMobileCarrierModule.onReading) return MavuMobileCarrierModule.onReading(refresh);
+  refresh();
+  return appState.onChange((state) => {
+    if (state === "active") refresh();
+  });
+}
+
 /** Keeps the facts fresh, and with `syncEnabled` tells the backend when they or the user changed. */
 export function useCarrierRefresh({ syncEnabled }: { syncEnabled: boolean }): void {
   const { data: userId } = useGetUser((user) => user.id, { enabled: syncEnabled });
@@ -107,11 +117,7 @@ export function useCarrierRefresh({ syncEnabled }: { syncEnabled: boolean }): vo
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another user needs another report
   useEffect(() => {
-    const refresh = () => refreshCarrierInfo((info) => report(info));
-    refresh();
-    const subscription = appState.onChange((state) => {
-      if (state === "active") refresh();
-    });
+    const subscription = onCarrierFacts(() => refreshCarrierInfo((info) => report(info)));
     return () => subscription.remove();
   }, [syncEnabled, userId]);
 }

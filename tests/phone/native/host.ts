@@ -67,6 +67,8 @@ export interface Host {
     width: number;
     height: number;
     insets: { top: number; right: number; bottom: number; left: number };
+    fontScale: number;
+    colorScheme: "light" | "dark";
     /** The link that opened the app. */
     link?: string;
     /** The app's configuration, as the build puts it into the app. */

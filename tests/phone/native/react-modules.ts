@@ -16,12 +16,12 @@ const SCALE = 2.625;
 /** The modules of React Native itself, and of the libraries that reach their native side as it does. */
 export function createReactModules(host: Host, fabric: Fabric, emit: Emit, further: Record<string, Module>) {
   const { settings, linked } = host;
-  const { width, height, insets } = settings;
+  const { width, height, insets, fontScale } = settings;
   const constants = (given: Module) => ({ getConstants: () => given });
   const dialogs: OpenDialog[] = [];
   let exits = 0;
 
-  const window = { width, height, scale: SCALE, fontScale: 1 };
+  const window = { width, height, scale: SCALE, fontScale };
   const physical = { ...window, width: width * SCALE, height: height * SCALE, densityDpi: 160 * SCALE };
   const [major, minor, patch] = settings.versions.reactNative.split(".").map(Number);
   const isOff = (callback: Callback) => callback(false);
@@ -48,7 +48,7 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       ...constants({ initialAppState: "active" }),
       getCurrentAppState: (success: Callback) => success({ app_state: "active" }),
     },
-    Appearance: { getColorScheme: () => "light" },
+    Appearance: { getColorScheme: () => settings.colorScheme },
     SourceCode: constants({ scriptURL: "file:///data/app/assets/index.android.bundle" }),
     StatusBarManager: constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
     ExceptionsManager: {
