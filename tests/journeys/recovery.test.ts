@@ -1,9 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { changeUser, createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
+const service = steerService();
 
 const HOTSPOT = { status: 200, contentType: "text/html", body: "<html>Accept our terms to go online</html>" };
 
@@ -24,6 +26,17 @@ test("a hotspot's page in place of every answer is forgotten once there is a net
   await page.goto(new URL("/recents", page.url()).href);
   await page.getByText("Lakeside Clinic").waitFor();
   expect(await page.getByText("Something went wrong").count()).toBe(0);
+});
+
+test("calls that can't be read are not taken for none", async () => {
+  const user = await createUser();
+  await service.rule({ path: "/calls/recent", status: 500, phoneNumber: user, times: 4 });
+  const page = await open(`/recents/call-history/${encodeURIComponent("+19175550142")}`, user);
+  const notice = page.getByTestId("call-history-unavailable.footer");
+  await notice.getByText("Couldn't load your recents").waitFor();
+  expect(await page.getByText("No call history").count()).toBe(0);
+  await notice.getByRole("button", { name: "Try again" }).tap();
+  await page.getByTestId("call-history").getByText("Missed").first().waitFor();
 });
 
 test("a suspended user can log out", async () => {

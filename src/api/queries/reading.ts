@@ -1,4 +1,9 @@
-import { CancelledError, type QueryKey, type UseQueryOptions } from "@tanstack/react-query";
+import {
+  CancelledError,
+  type QueryKey,
+  type UseQueryOptions,
+  type UseQueryResult,
+} from "@tanstack/react-query";
 import type { OperationKey } from "../query-key";
 import { STALE } from "../stale";
 
@@ -21,6 +26,14 @@ export const ENSURED = { staleTime: "static" } as const;
 
 /** A fetch, whatever is cached. */
 export const REFETCHED = { staleTime: 0 } as const;
+
+/** Nothing was ever read, which is not the same as there being nothing. */
+export const hasFailedToLoad = ({
+  data,
+  errorUpdateCount,
+  failureCount,
+}: Pick<UseQueryResult, "data" | "errorUpdateCount" | "failureCount">): boolean =>
+  data === undefined && (errorUpdateCount > 0 || failureCount > 0);
 
 /** A screen that goes, or a newer fetch, cancels a query: whoever waits for its answer, as a call does, asks again. */
 export async function untilAnswered<Data>(ask: () => Promise<Data>): Promise<Data> {

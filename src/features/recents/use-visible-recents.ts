@@ -2,6 +2,7 @@ import type { MessageDescriptor } from "@lingui/core";
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { useRecentCalls, useSoftDeleteUserCalls } from "#/src/api/queries/calls";
+import { hasFailedToLoad } from "#/src/api/queries/reading";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { useGetUser } from "#/src/api/queries/user";
 import type { DeleteCallsBody, RecentCallGroup, ServiceProvider } from "#/src/api/types";
@@ -53,8 +54,7 @@ export function useVisibleRecents() {
   return {
     allRecents,
     isLoading: history.isLoading,
-    /** Nothing was ever loaded, which is not the same as having no calls. */
-    hasFailed: !history.data && (history.errorUpdateCount > 0 || history.failureCount > 0),
+    hasFailed: hasFailedToLoad(history),
     isRetrying: history.isFetching,
     retry: () => void history.refetch(),
     deleteByIds(ids: readonly string[]): void {

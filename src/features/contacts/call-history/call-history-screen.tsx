@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { useHeaderHeight } from "expo-router/react-navigation";
 import { ScrollView, View } from "react-native";
 import { Text } from "#/src/design-system/text";
+import { UnfilledList } from "#/src/design-system/unfilled-list";
 import { useInsets } from "#/src/platform/window";
 import { ContactCallHistory } from "./contact-call-history";
 import { useCallHistoryController } from "./use-call-history-controller";
@@ -38,8 +39,21 @@ function CallHistoryHeader({ title }: { title: string }) {
 
 export function CallHistoryScreen() {
   const { t } = useLingui();
-  const { calls, onTranscriptPress, title } = useCallHistoryController();
+  const { calls, onTranscriptPress, title, ...history } = useCallHistoryController();
   const headerHeight = useHeaderHeight();
+  if (history.hasFailed)
+    return (
+      <View className="flex-1">
+        <UnfilledList
+          name="call-history-unavailable"
+          title={t`Couldn't load your recents`}
+          text={t`Please check your connection and try again.`}
+          bottomInset={0}
+          action={{ label: t`Try again`, loading: history.isRetrying, onPress: history.retry }}
+        />
+        <CallHistoryHeader title={title} />
+      </View>
+    );
   return (
     <View className="flex-1 bg-beige-weakest">
       <ScrollView
@@ -49,11 +63,11 @@ export function CallHistoryScreen() {
       >
         {calls.length > 0 ? (
           <ContactCallHistory calls={calls} onTranscriptPress={onTranscriptPress} />
-        ) : (
+        ) : history.isLoaded ? (
           <View className="items-center rounded-3xl bg-neutral-strong p-6">
             <Text className="text-center text-neutral-strong">{t`No call history`}</Text>
           </View>
-        )}
+        ) : null}
       </ScrollView>
       <CallHistoryHeader title={title} />
     </View>

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
+import { hasFailedToLoad } from "#/src/api/queries/reading";
 import { useSetVoicemailReadStatus, useVoicemailsList } from "#/src/api/queries/voicemails";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { usePermission } from "#/src/services/permissions";
@@ -66,7 +67,7 @@ export function useVoicemailController() {
     setSelectedIds(NOTHING_SELECTED);
   };
 
-  const hasFailed = !list.data && (list.errorUpdateCount > 0 || list.failureCount > 0);
+  const hasFailed = hasFailedToLoad(list);
   const emptyState = hasFailed ? "unavailable" : list.isLoading ? "loading" : "empty";
   const screenState: VoicemailScreenState = isEmpty ? emptyState : "has-voicemails";
 
