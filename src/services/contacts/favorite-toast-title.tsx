@@ -12,7 +12,7 @@ export function FavoriteToastTitle({ action, name }: { action: "added" | "remove
   };
   const emphasis: TextProps = { ...look, variant: "body2High" };
   return (
-    <Text {...look} numberOfLines={2}>
+    <Text {...look} numberOfLines={2} adjustsFontSizeToFit minimumFontScale={0.5}>
       {action === "added" ? (
         <Trans>
           Great! we added <Text {...emphasis}>{name}</Text> to your favorites

@@ -25,7 +25,7 @@ function RowText({ call }: { call: ContactCallHistoryCall }) {
     .filter(Boolean)
     .join(" · ");
   return (
-    <View className="flex-1 gap-0.5">
+    <View className="max-w-full grow gap-0.5">
       <Text variant="body2High" className="text-neutral-strongest">
         {formatCallHistoryTitle(call.direction)}
       </Text>
@@ -56,12 +56,15 @@ export function ContactCallHistoryRow({
   );
   const content = (
     <>
-      <RowText call={call} />
-      {duration ? (
-        <Text variant="footnoteNormal" className="text-neutral-strong">
-          {duration}
-        </Text>
-      ) : null}
+      {/* Large letters bring the duration below. */}
+      <View className="flex-1 flex-row flex-wrap items-center gap-x-3 gap-y-0.5">
+        <RowText call={call} />
+        {duration ? (
+          <Text variant="footnoteNormal" className="text-neutral-strong">
+            {duration}
+          </Text>
+        ) : null}
+      </View>
       {call.hasTranscript ? (
         <View
           testID={testID && `${testID}-transcript`}

@@ -3,6 +3,7 @@ import { useRouter } from "expo-router";
 import { Pressable, View } from "react-native";
 import { BottomSheetContentView } from "#/src/design-system/bottom-sheet-content";
 import { Chip } from "#/src/design-system/chip";
+import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Slider } from "#/src/design-system/slider";
@@ -98,7 +99,10 @@ function FontWeightBlock({ tint }: { tint: string }) {
                     adjustsFontSizeToFit
                     minimumFontScale={0.5}
                     maxFontSize={16}
-                    className="text-center text-neutral-stronger"
+                    className={cn(
+                      "text-center",
+                      isChosen ? "text-onsecondary-strongest" : "text-neutral-stronger",
+                    )}
                     style={{ fontFamily }}
                   >
                     {label}

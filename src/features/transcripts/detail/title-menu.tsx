@@ -76,6 +76,8 @@ export function TranscriptTitleMenu({ ctrl, visible = true }: HeaderPartProps) {
               variant="ppmoriSubheadingHigh"
               allowFontScaling={false}
               numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.65}
               className="text-neutral-strongest"
             >
               {ctrl.title}
@@ -105,7 +107,7 @@ export function HeaderRightFallback({ ctrl, visible = true }: HeaderPartProps) {
   if (!ctrl.canShareTranscript && !ctrl.canCall) return null;
   return (
     <Animated.View
-      className="mr-4 flex-row items-center"
+      className="flex-row items-center"
       style={[
         { gap: ANDROID_HEADER_ACTIONS_GAP, pointerEvents: visible ? "auto" : "none" },
         getHeaderTransitionStyle(visible),
