@@ -48,7 +48,7 @@ async function talkToMaya(page: Page): Promise<void> {
   await page.getByText("Harbor Bank").first().waitFor();
   await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
   await page.evaluate(() => window.__phone.line.speed(10));
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   await page.evaluate(() => window.__phone.line.say("Good morning."));
   await page.getByText("Good morning.").first().waitFor();
 }

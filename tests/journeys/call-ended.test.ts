@@ -28,7 +28,7 @@ async function talkTo(page: Page, number: string): Promise<void> {
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
   });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
 }
 
 async function hear(page: Page, text: string): Promise<void> {
@@ -68,7 +68,7 @@ test("what was said can be read again, shared and talked about further", async (
   await button(page, "Call back").click();
   await button(page, "End call").waitFor();
   await endedScreen(page).waitFor({ state: "detached" });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   await button(page, "End call").click();
   await button(page, "Dismiss").click();
   await endedScreen(page).waitFor({ state: "detached" });

@@ -32,7 +32,7 @@ async function talkToMaya(): Promise<Page> {
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
   });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   return page;
 }
 

@@ -27,7 +27,7 @@ async function dialMaya(page: Page): Promise<void> {
 async function expectCallGoesThrough(page: Page): Promise<void> {
   await sheet(page, "sign-content").waitFor({ state: "detached" });
   await dialMaya(page);
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
 }
 
 test("who hasn't signed yet is led to the signature by their call, and calls then", async () => {
@@ -89,7 +89,7 @@ test("the service suggested after a call is switched on in three steps", async (
     await route.fulfill({ response, status: 200, json });
   });
   await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   await button(page, "End call").click();
 
   await button(page, "Update now").tap();

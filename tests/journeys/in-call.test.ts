@@ -32,7 +32,7 @@ async function talkToMaya(): Promise<Page> {
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
   });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   return page;
 }
 
@@ -52,7 +52,7 @@ test("a call is on the screen at once, reads along, talks back and is hung up", 
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
   });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   await page.evaluate(() => window.__phone.line.say("Good morning, who is this?"));
   await line(page, "Good morning, who is this?").waitFor();
 

@@ -27,7 +27,7 @@ async function talkToMaya(page: Page, ...sentences: string[]): Promise<void> {
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
   });
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   for (const sentence of sentences) {
     await page.evaluate((words) => window.__phone.line.say(words), sentence);
     await page.getByText(sentence).first().waitFor();
