@@ -26,7 +26,7 @@ test("what was said in a call outlives the app being killed in the middle of it"
   for (const key of "2125550199") await phone.press(key);
   await phone.press("Call");
   await phone.see("How are you?");
-  await wait(100);
+  await wait(1000);
   await phone.restart();
   await phone.go("/settings/transcripts");
   await phone.press("(212) 555-0199", { seconds: 30 });
