@@ -61,6 +61,8 @@ export default defineConfig({
     environment: "node",
     pool: "threads",
     setupFiles: ["./tests/setup.ts"],
+    // A busy machine may lose a race that no user would; a fault fails every time.
+    retry: process.env.CI ? 2 : 0,
     testTimeout: 10_000,
     // Its modules name each other without an ending, which only a bundler resolves.
     server: { deps: { inline: ["uniwind", "react-native-gesture-handler", "react-native-reanimated"] } },

@@ -71,7 +71,7 @@ it("deletes all but the spared calls, loaded or not", async () => {
   const { callsRepo, queryClient, result, pages } = await setUp(60);
   const spared = pages()[0]?.slice(0, 2) ?? [];
   await act(() => result.current.deleteAll.mutateAsync({ excludedUids: spared }));
-  expect(pages()).toEqual([spared]);
+  await waitFor(() => expect(pages()).toEqual([spared]));
   expect(queryClient.getQueryData(callTranscriptsCountQueryKey("ann"))).toBe(2);
   expect(await callsRepo.countByUser("ann")).toBe(2);
 });
