@@ -1,9 +1,10 @@
 import type { NativeStackNavigationOptions } from "expo-router";
 import type { ReactElement } from "react";
 import { StyleSheet, View } from "react-native";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { ModalBottomSheet } from "./modal-bottom-sheet";
-import { SheetWindow, useRoomBelowSheet } from "./sheet-window";
+import { getSheetLift, SheetWindow } from "./sheet-window";
 
 /** A screen with the last option stands in a sheet that the app draws. */
 export type ScreenOptions = NativeStackNavigationOptions & { sheet?: NativeStackNavigationOptions };
@@ -30,7 +31,7 @@ export interface ScreenLayoutProps {
 
 export function FormSheet({ children, options, navigation }: ScreenLayoutProps) {
   const { height } = useWindowSize();
-  const room = height - useRoomBelowSheet() - useInsets().top;
+  const room = height - getSheetLift(useKeyboardHeight()) - useInsets().top;
   const {
     contentStyle,
     gestureEnabled = true,

@@ -6,4 +6,8 @@ export const SheetWindow = ({ children }: OverlayWindowProps) => (
   <View style={StyleSheet.absoluteFill}>{children}</View>
 );
 
-export const useRoomBelowSheet = () => 0;
+/** How far a keyboard lifts the sheet. */
+export function getSheetLift(_keyboardHeight: number): number {
+  "worklet";
+  return 0;
+}

@@ -5,11 +5,15 @@ import { useKeyboardHeight } from "#/src/platform/keyboard";
 import type { OverlayWindowProps } from "./overlay-window";
 import { slideAway } from "./slide-away";
 
-export const useRoomBelowSheet = useKeyboardHeight;
+/** How far a keyboard lifts the sheet. */
+export function getSheetLift(keyboardHeight: number): number {
+  "worklet";
+  return keyboardHeight;
+}
 
 /** Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. */
 export function SheetWindow({ children }: OverlayWindowProps) {
-  const bottom = useRoomBelowSheet();
+  const bottom = getSheetLift(useKeyboardHeight());
   const element = useCover();
   useLayoutEffect(() => {
     const window = element.current as unknown as HTMLElement;

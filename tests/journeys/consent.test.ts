@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { chooseOption, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -13,11 +13,6 @@ const service = steerService();
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const sheet = (page: Page, part: string) => page.getByTestId(`change-service-type-${part}`);
-
-async function choose(page: Page, option: string): Promise<void> {
-  await button(page, "Options").tap();
-  await page.getByRole("menuitem", { name: option }).tap();
-}
 
 async function dialMaya(page: Page): Promise<void> {
   for (const key of "9175550142") await button(page, key).tap();
@@ -67,12 +62,12 @@ test("who types on calls agrees to the terms of their service, and is asked agai
   await page.goto(new URL("/settings/privacy", page.url()).href);
   await button(page, "IP Relay Terms").tap();
   await page.getByText(/^Accepted on/).waitFor();
-  await choose(page, "Request an email copy");
+  await chooseOption(page, "Request an email copy");
   const copy = page.waitForRequest(/send\/email$/);
   await button(page, "Send a copy").tap();
   expect((await copy).postDataJSON()).toMatchObject({ form_id: "form-ip-relay" });
   await page.getByText("We emailed you a copy of your consent").waitFor();
-  await choose(page, "Withdraw my consent");
+  await chooseOption(page, "Withdraw my consent");
   await button(page, "I’m sure, withdraw my consent").tap();
   await button(page, "Accept IP Relay Terms").waitFor();
   await page.goto(new URL("/dialer", page.url()).href);

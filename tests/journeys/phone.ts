@@ -22,6 +22,12 @@ export async function tapTwice(page: Page, control: Locator): Promise<void> {
   }
 }
 
+/** From the menu in a screen's header. */
+export async function chooseOption(page: Page, option: string): Promise<void> {
+  await page.getByRole("button", { name: "Options", exact: true }).tap();
+  await page.getByRole("menuitem", { name: option }).tap();
+}
+
 const isBackend = ({ pathname }: URL) => /^\/(api|maps|push-notifications)\//.test(pathname);
 
 /** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */

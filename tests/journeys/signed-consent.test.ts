@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
-import { phoneForEachTest } from "./phone";
+import { chooseOption, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -12,11 +12,6 @@ const open = phoneForEachTest();
 const service = steerService();
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-
-async function choose(page: Page, option: string): Promise<void> {
-  await button(page, "Options").tap();
-  await page.getByRole("menuitem", { name: option }).tap();
-}
 
 const bodyOf = async (page: Page, path: RegExp, action: () => Promise<void>) => {
   const [request] = await Promise.all([page.waitForRequest(path), action()]);
@@ -30,7 +25,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   await page.getByText("I certify under penalty of perjury that:").waitFor();
   await page.getByText("Ada Moreno", { exact: true }).last().waitFor();
 
-  await choose(page, "Request an email copy");
+  await chooseOption(page, "Request an email copy");
   const email = page.getByRole("textbox", { name: "Email address" });
   await email.fill("ada@");
   await button(page, "Send a copy").tap();
@@ -45,17 +40,17 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   });
   await page.getByText("We emailed you a copy of your consent").waitFor();
 
-  await choose(page, "Order a paper copy");
+  await chooseOption(page, "Order a paper copy");
   const order = await bodyOf(page, /send\/paper$/, () => button(page, "Send a paper copy").tap());
   expect(order).toMatchObject({ form_id: "form-ip-cts", address: { zip_code: "10012", apt: "4B" } });
   await button(page, "Back to Mavu").tap();
 
-  await choose(page, "Edit my signature");
+  await chooseOption(page, "Edit my signature");
   await page.getByRole("textbox", { name: "Your signature" }).fill("Ada Moreno Diaz");
   await button(page, "Sign").tap();
   await page.getByText("Ada Moreno Diaz", { exact: true }).waitFor();
 
-  await choose(page, "Withdraw my consent");
+  await chooseOption(page, "Withdraw my consent");
   await page.context().setOffline(true);
   await button(page, "I’m sure, withdraw my consent").tap();
   await page.getByText("Something went wrong").waitFor();

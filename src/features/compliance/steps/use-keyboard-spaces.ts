@@ -1,7 +1,7 @@
 import { interpolate, useAnimatedStyle } from "react-native-reanimated";
+import { getSheetLift } from "#/src/design-system/sheet-window";
 import { useKeyboardAnimation } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
-import { getSheetLift } from "./sheet-lift";
 
 const KEYBOARD_FOOTER_GAP = 16;
 const ANDROID_KEYBOARD_FOOTER_GAP = 0;
