@@ -6,17 +6,17 @@ import { profileOfToken, type Service } from "./api/context";
 const PREFIX = "Bearer_";
 const UNAUTHORIZED = 4401;
 
-type Join = (profileId: string, socket: WebSocket, query: URLSearchParams) => void;
+type Join = (profileId: string, socket: WebSocket) => void;
 
 export function acceptSockets(server: Server, service: Service): () => void {
   const paths: Record<string, Join> = {
     "/ws": (profileId, socket) => service.heartbeat.join(profileId, socket),
-    "/line": (profileId, socket, query) => service.lines.join(profileId, query.get("id") ?? "", socket),
+    "/line": (profileId, socket) => service.lines.join(profileId, socket),
   };
   const sockets = new WebSocketServer({ noServer: true, handleProtocols: ([offered]) => offered ?? false });
   server.on("upgrade", async (request, stream, head) => {
     stream.on("error", () => stream.destroy());
-    const { pathname, searchParams } = new URL(request.url ?? "/", "http://localhost");
+    const { pathname } = new URL(request.url ?? "/", "http://localhost");
     const join = paths[pathname];
     if (!join) {
       stream.end("HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n");
@@ -26,7 +26,7 @@ export function acceptSockets(server: Server, service: Service): () => void {
     const profile = await profileOfToken(service, token).catch(() => undefined);
     // Refused only after the handshake: a browser hides every earlier answer from the page.
     sockets.handleUpgrade(request, stream, head, (socket) => {
-      if (profile) join(profile.id, socket, searchParams);
+      if (profile) join(profile.id, socket);
       else socket.close(UNAUTHORIZED, "The token isn't accepted");
     });
   });

@@ -1,12 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
-import type {
-  LineAnswer,
-  LineEvent,
-  LineEvents,
-  LineMethod,
-  LineMethods,
-} from "#/src/platform/rtc/line-protocol";
+import type { LineEvent, LineEvents, LineMethod, LineMethods } from "#/src/platform/rtc/line-protocol";
 import type { Call } from "./call";
 import { Line, type LineHost } from "./line";
 
@@ -16,7 +10,6 @@ const CLINIC = "+13125550107";
 let line: Line;
 let events: LineEvent[];
 let finished: Call[];
-let answers: LineAnswer[];
 const user = {
   id: "user-1",
   number: "+12125550150",
@@ -29,8 +22,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   events = [];
   finished = [];
-  answers = [];
   const host: LineHost = {
+    tell: (event) => events.push(event),
     steerable: true,
     dialCode: (code) => code,
     user: () => user,
@@ -40,21 +33,13 @@ beforeEach(() => {
     finished: (call) => finished.push(call),
   };
   line = new Line(host);
-  line.attach(listen);
 });
 afterEach(() => vi.useRealTimers());
 
-function listen(message: string) {
-  const parsed = JSON.parse(message) as LineEvent | LineAnswer;
-  if ("event" in parsed) events.push(parsed);
-  else answers.push(parsed);
-}
-
 function request<Method extends LineMethod>(method: Method, params: Parameters<LineMethods[Method]>[0]) {
-  line.handle(JSON.stringify({ id: 1, method, params }));
-  const answer = answers.at(-1);
-  if (answer?.error) throw new Error(answer.error);
-  return answer?.result as ReturnType<LineMethods[Method]>;
+  const answer = line.answer({ id: 1, method, params });
+  if (answer.error) throw new Error(answer.error);
+  return answer.result as ReturnType<LineMethods[Method]>;
 }
 
 const of = <Name extends keyof LineEvents>(name: Name) =>
@@ -170,23 +155,16 @@ it("reports another language than the call's, and when it is over", async () => 
   ]);
 });
 
-it("keeps a call through a lost connection, with what was said meanwhile", async () => {
+it("remembers what was said after a caption", async () => {
   const callId = await connected();
   line.steer({ do: "quiet", on: true });
   await vi.advanceTimersByTimeAsync(5000);
   const last = of("caption").at(-1)?.segment.segmentId;
-  line.detach();
   line.steer({ do: "say", text: "Are you still there?" });
   await vi.advanceTimersByTimeAsync(5000);
-  line.attach(listen);
   expect(request("history", { callId, after: last }).map(({ text }) => text)).toContain(
     "Are you still there?",
   );
-
-  line.detach();
-  line.steer({ do: "hang-up" });
-  line.attach(listen);
-  expect(states().at(-1)).toBe("ended");
 });
 
 it("fails as it is told to", async () => {

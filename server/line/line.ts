@@ -6,6 +6,7 @@ import type {
   LineEvents,
   LineMethod,
   LineMethods,
+  LineRequest,
 } from "#/src/platform/rtc/line-protocol";
 import { Call, type Emit } from "./call";
 import type { UserVoice } from "./far-end";
@@ -23,6 +24,7 @@ interface LineUser {
 }
 
 export interface LineHost {
+  tell(event: LineEvent): void;
   user(): LineUser;
   /** Whether the user refuses calls from there. */
   isBlocked(number: string): boolean;
@@ -34,58 +36,35 @@ export interface LineHost {
   steerable: boolean;
 }
 
-/** A phone's connection to the telephone network: its calls outlive a broken socket. */
+/** A phone's place in the telephone network. */
 export class Line {
   private readonly calls = new Map<string, Call>();
   private readonly pace = new Pace();
   private readonly rejected = new Set<LineMethod>();
-  private send: ((message: string) => void) | undefined;
   private startError: CallError | undefined;
   private unanswered: CallEndReason | undefined;
   private quiet = false;
 
   constructor(private readonly host: LineHost) {}
 
-  /** Also of calls that ended while nobody listened. */
-  get callIds(): string[] {
-    return [...this.calls.keys()];
-  }
-
   get hasCalls(): boolean {
     return this.live().length > 0;
-  }
-
-  /** Tells what ended while nobody listened. */
-  attach(send: (message: string) => void): void {
-    this.send = send;
-    for (const [id, call] of this.calls) {
-      if (call.isLive) continue;
-      this.emit("state", call.report());
-      this.calls.delete(id);
-    }
-  }
-
-  detach(): void {
-    this.send = undefined;
   }
 
   close(): void {
     for (const call of this.live()) call.end(CallEndReason.Network);
   }
 
-  handle(message: string): void {
-    const { id, method, params } = JSON.parse(message) as { id: number; method: LineMethod; params: unknown };
-    const answer: LineAnswer = { id };
+  answer({ id, method, params }: LineRequest): LineAnswer {
     try {
       if (!Object.hasOwn(PARAMS, method)) throw new Error("Unknown request");
       if (this.rejected.delete(method)) throw new Error("Rejected on request");
       const parsed = PARAMS[method].safeParse(params);
       if (!parsed.success) throw new Error(parsed.error.issues[0]?.message);
-      answer.result = (this.methods[method] as (params: unknown) => unknown)(parsed.data);
+      return { id, result: (this.methods[method] as (params: unknown) => unknown)(parsed.data) };
     } catch (error) {
-      answer.error = error instanceof Error ? error.message : "Failed";
+      return { id, error: error instanceof Error ? error.message : "Failed" };
     }
-    this.send?.(JSON.stringify(answer));
   }
 
   notify(message: LineEvents["push"]): void {
@@ -97,7 +76,7 @@ export class Line {
   }
 
   private readonly emit: Emit = (event, data) => {
-    this.send?.(JSON.stringify({ event, data } as LineEvent));
+    this.host.tell({ event, data } as LineEvent);
   };
 
   private live(): Call[] {
@@ -136,7 +115,7 @@ export class Line {
       emit: this.emit,
       onEnd: (ended) => {
         this.host.finished(ended);
-        if (this.send) this.calls.delete(ended.id);
+        this.calls.delete(ended.id);
       },
     });
     this.calls.set(call.id, call);

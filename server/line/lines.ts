@@ -1,6 +1,6 @@
 import type { WebSocket } from "ws";
 import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
-import type { LineGreeting } from "#/src/platform/rtc/line-protocol";
+import { LINE_BEAT_MS, type LineEvent, type LineHello } from "#/src/platform/rtc/line-protocol";
 import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
 import { saveVoicemail } from "../api/voicemails";
@@ -12,6 +12,8 @@ import type { Call } from "./call";
 import { Line, type LineHost } from "./line";
 import { messageOf } from "./messages";
 import { partnerAt } from "./partners";
+import { helloSchema } from "./requests";
+import { Session } from "./session";
 
 /** As long as a phone may be out of reach before its calls end. */
 const OUT_OF_REACH_MS = 15_000;
@@ -21,7 +23,7 @@ const UNANSWERED: readonly CallEndReason[] = [CallEndReason.Timeout, CallEndReas
 interface Held {
   profileId: string;
   line: Line;
-  socket?: WebSocket;
+  session: Session;
   farewell?: ReturnType<typeof setTimeout>;
 }
 
@@ -31,37 +33,34 @@ export class Lines {
   /** Those who are speaking after the tone. */
   private readonly onVoicemail = new Set<() => void>();
   private messageCount = 0;
+  private readonly pulse = setInterval(() => {
+    for (const { line, session } of this.held.values()) session.beat(line.hasCalls);
+  }, LINE_BEAT_MS);
 
   constructor(private readonly service: Omit<Service, "lines">) {}
 
-  join(profileId: string, lineId: string, socket: WebSocket): void {
-    const known = this.held.get(lineId);
-    const held =
-      known?.profileId === profileId ? known : { profileId, line: new Line(this.hostFor(profileId)) };
-    this.held.delete(lineId);
-    this.held.set(lineId, held);
-    clearTimeout(held.farewell);
-    held.socket = socket;
+  join(profileId: string, socket: WebSocket): void {
+    let session: Session | undefined;
     socket.on("message", (data) => {
       try {
-        held.line.handle(String(data));
+        const message = JSON.parse(String(data));
+        if (session) session.hear(message);
+        else session = this.admit(profileId, socket, helloSchema.parse(message));
       } catch {
         socket.close(1003, "Not a request");
       }
     });
-    socket.on("close", () => {
-      if (held.socket === socket) this.lose(lineId, held);
-    });
-    socket.send(JSON.stringify({ ready: held.line.callIds } satisfies LineGreeting));
-    held.line.attach((message) => socket.send(message));
   }
 
   /** The line that the user's phone opened last. */
   ofUser(profileId: string): Line | undefined {
-    return [...this.held.values()].findLast((held) => held.profileId === profileId && held.socket)?.line;
+    return [...this.held.values()].findLast(
+      (held) => held.profileId === profileId && held.session.isConnected,
+    )?.line;
   }
 
   close(): void {
+    clearInterval(this.pulse);
     for (const hangUp of this.onVoicemail) hangUp();
     for (const { line, farewell } of this.held.values()) {
       clearTimeout(farewell);
@@ -70,19 +69,34 @@ export class Lines {
     this.held.clear();
   }
 
-  private lose(lineId: string, held: Held): void {
-    held.socket = undefined;
-    held.line.detach();
-    held.farewell = setTimeout(
-      () => {
-        held.line.close();
-        this.held.delete(lineId);
-      },
-      held.line.hasCalls ? OUT_OF_REACH_MS : 0,
-    );
+  private admit(profileId: string, socket: WebSocket, { line: lineId, heard }: LineHello): Session {
+    const former = this.held.get(lineId);
+    const known = former?.profileId === profileId ? former : undefined;
+    const held = known ?? this.open(profileId, heard);
+    this.held.delete(lineId);
+    this.held.set(lineId, held);
+    clearTimeout(held.farewell);
+    held.session.attach(socket, { ready: known !== undefined }, heard);
+    socket.on("close", () => {
+      if (held.session.detach(socket)) this.lose(lineId, held);
+    });
+    return held.session;
   }
 
-  private hostFor(profileId: string): LineHost {
+  private open(profileId: string, heard: number): Held {
+    const line = new Line(this.hostFor(profileId, (event) => session.tell(event)));
+    const session = new Session(heard, (request) => line.answer(request));
+    return { profileId, line, session };
+  }
+
+  private lose(lineId: string, held: Held): void {
+    held.farewell = setTimeout(() => {
+      held.line.close();
+      this.held.delete(lineId);
+    }, OUT_OF_REACH_MS).unref();
+  }
+
+  private hostFor(profileId: string, tell: (event: LineEvent) => void): LineHost {
     const { db, heartbeat, steering, development } = this.service;
     const profile = () => {
       const found = findProfile(db, profileId);
@@ -90,6 +104,7 @@ export class Lines {
       return found;
     };
     return {
+      tell,
       steerable: development,
       dialCode: (code) => dialCode(db, profileId, code),
       user: () => {

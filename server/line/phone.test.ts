@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, expect, it, vi } from "vitest";
 import { WebSocket } from "ws";
+import { wait } from "#/packages/core/wait";
 import type { RecentCallGroup } from "#/src/api/types";
 import { addNotificationReceivedListener, type ReceivedNotification } from "#/src/platform/notifications";
-import type { MavuRtc } from "#/src/platform/rtc/contract";
+import type { MavuRtc, SentMessage } from "#/src/platform/rtc/contract";
 import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
 import { SEED } from "../seed";
 import { startTestService, type TestService } from "../testing";
@@ -78,6 +79,28 @@ it("ends a call in set-up that has no id yet, and comes back after a lost connec
   __phone.line.drop(10);
   await vi.waitFor(() => expect(back).toHaveBeenCalledWith(callId));
   expect(await rtc.endCall("")).toMatchObject({ callId, endReason: "user" });
+});
+
+it("hears and says everything once and in order, however often the line breaks", async () => {
+  await __phone.line.speed(100);
+  const { callId } = await startCall("+19175550142");
+  await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("connected"));
+  await __phone.line.quiet();
+  const said: string[] = [];
+  rtc.onMessageStatusChanged(({ status, messageId }) => status === "completed" && said.push(messageId));
+  const back = vi.fn();
+  rtc.onCallReconnected(back);
+  const sent: Promise<SentMessage>[] = [];
+  for (let turn = 1; turn <= 10; turn += 1) {
+    sent.push(rtc.sendChatMessage(callId, "Its receipt is lost"));
+    await wait(turn % 3);
+    __phone.line.drop(0);
+    sent.push(rtc.sendChatMessage(callId, "Sent while the line is away"));
+    await vi.waitFor(() => expect(back).toHaveBeenCalledTimes(turn), { interval: 1 });
+  }
+  const ids = (await Promise.all(sent)).map(({ messageId }) => messageId);
+  await vi.waitFor(() => expect(said).toEqual(ids), 5000);
+  await rtc.endCall(callId);
 });
 
 it("ends a call that the service has forgotten", async () => {

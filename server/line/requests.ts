@@ -10,6 +10,8 @@ const number = z
   .pipe(z.string().regex(/^(\+[1-9]\d{6,14}|[1-9]\d{2})$/, CallError.InvalidPhoneNumber));
 const text = z.string().min(1).max(10_000);
 
+export const helloSchema = z.object({ line: z.string().min(1), heard: z.number().int().nonnegative() });
+
 const METHODS = [
   "start",
   "end",

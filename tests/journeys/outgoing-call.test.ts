@@ -18,7 +18,7 @@ const expectRinging = (page: Page) =>
 
 /** Whatever the phone and the line tell each other takes that long. */
 async function slowDownLine(page: Page, ms: number): Promise<void> {
-  await page.routeWebSocket(/\/line\?/, (phone) => {
+  await page.routeWebSocket(/\/line$/, (phone) => {
     const line = phone.connectToServer();
     phone.onMessage((message) => void setTimeout(() => line.send(message), ms));
     line.onMessage((message) => void setTimeout(() => phone.send(message), ms));

@@ -9,7 +9,8 @@ import type { Network } from "./contract";
 export const network: Network = {
   onChange(listener) {
     // A state that doesn't say whether it is connected counts as offline.
-    const report = ({ isConnected }: NetworkState) => listener({ isConnected: isConnected === true });
+    const report = ({ isConnected, type }: NetworkState) =>
+      listener({ isConnected: isConnected === true, type });
     const subscription = addNetworkStateListener(report);
     let isListening = true;
     const reportOffline = async () => {

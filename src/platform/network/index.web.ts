@@ -1,12 +1,15 @@
 import { useSyncExternalStore } from "react";
 import type { Network } from "./contract";
 
+/** The line is also tested where there is no page. */
+const isOnline = () => globalThis.navigator?.onLine !== false;
+
 export const network: Network = {
   onChange(listener) {
-    const report = () => listener({ isConnected: navigator.onLine });
+    const report = () => listener({ isConnected: isOnline() });
     globalThis.addEventListener?.("online", report);
     globalThis.addEventListener?.("offline", report);
-    if (!navigator.onLine) report();
+    if (!isOnline()) report();
     return {
       remove: () => {
         globalThis.removeEventListener?.("online", report);
@@ -24,6 +27,6 @@ function subscribe(listener: () => void) {
 export const useIsOffline = (): boolean =>
   useSyncExternalStore(
     subscribe,
-    () => !navigator.onLine,
+    () => !isOnline(),
     () => false,
   );

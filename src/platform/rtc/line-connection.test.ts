@@ -5,9 +5,12 @@ import { LINE_UNAUTHORIZED } from "./line-protocol";
 const sockets: Socket[] = [];
 
 class Socket {
+  readyState = 1;
+  onopen = (): void => {};
   onmessage = (_event: { data: string }): void => {};
   onclose = (_event: { code: number }): void => {};
   close = vi.fn();
+  send = vi.fn();
   constructor(
     _url: string,
     readonly protocols: string[],
@@ -18,7 +21,7 @@ class Socket {
 
 const handlers = { onReady: vi.fn(), onEvent: vi.fn(), onLost: vi.fn(), onBack: vi.fn(), onGivenUp: vi.fn() };
 const tokens = () => sockets.map(({ protocols }) => protocols.join());
-const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: [] }) });
+const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: true }) });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -41,7 +44,7 @@ it("opens each time with a token of that moment, and waits while there is none",
   getToken.mockResolvedValueOnce(undefined).mockResolvedValue("noon");
   sockets[0]?.onclose({ code: 1006 });
   expect(handlers.onLost).toHaveBeenCalledOnce();
-  await vi.advanceTimersByTimeAsync(2100);
+  await vi.advanceTimersByTimeAsync(3000);
   accept();
   expect(tokens()).toEqual(["Bearer_morning", "Bearer_noon"]);
   expect(handlers.onBack).toHaveBeenCalledOnce();
@@ -61,4 +64,19 @@ it("ends the calls when its token is refused, but goes on asking to be let in", 
   sockets[1]?.onclose({ code: 1000 });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(sockets).toHaveLength(2);
+});
+
+it("takes a socket that answers nothing for dead, and asks again over the next one", async () => {
+  const line = new LineConnection("ws://line", handlers);
+  line.setTokenSource(async () => "token");
+  await vi.advanceTimersByTimeAsync(0);
+  accept();
+  const answer = line.request("end", { callId: "call-1" });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(sockets).toHaveLength(2);
+  sockets[1]?.onopen();
+  accept();
+  expect(sockets[1]?.send.mock.lastCall).toEqual(sockets[0]?.send.mock.lastCall);
+  sockets[1]?.onmessage({ data: JSON.stringify({ n: 1, id: 1, result: "over" }) });
+  await expect(answer).resolves.toBe("over");
 });

@@ -1,16 +1,28 @@
 import { randomUUID } from "#/src/platform/random-uuid";
 import {
+  LINE_BEAT_MS,
   LINE_PROTOCOL_PREFIX,
   LINE_UNAUTHORIZED,
   type LineAnswer,
   type LineEvent,
   type LineGreeting,
+  type LineHello,
+  type LineMessage,
   type LineMethod,
   type LineMethods,
+  type LinePing,
+  type LineReceipt,
+  type LineRequest,
 } from "./line-protocol";
 import type { TokenSource } from "./service-token";
 
+/** Whoever asks hears something by then, or the socket is dead. */
+const ANSWER_MS = 3000;
+/** A weak network needs long: attempts that end too early would never succeed. */
+const OPENING_MS = 10_000;
+/** Attempts begin that far apart on average: by chance, so that no rhythm of the network meets them all. */
 const RECONNECT_MS = 1000;
+const pause = () => RECONNECT_MS * (0.5 + Math.random());
 const SLOW_RECONNECT_MS = 15_000;
 const GIVE_UP_MS = 15_000;
 
@@ -24,25 +36,37 @@ export class LineError extends Error {
 }
 
 interface Handlers {
-  onReady(callIds: string[]): void;
+  /** A line that the service doesn't know has no calls. */
+  onReady(isKnown: boolean): void;
   onEvent(event: LineEvent): void;
   onLost(): void;
   onBack(): void;
   onGivenUp(): void;
 }
 
-type Pending = { resolve(result: unknown): void; reject(error: Error): void };
+type Pending = { message: string; resolve(result: unknown): void; reject(error: Error): void };
 
-/** One socket to the line, opened again when it breaks. The service keeps the calls meanwhile. */
+/**
+ * The phone's end of the line: each request is heeded once, and each event arrives once and in order, over as many
+ * sockets as that takes. A phone runs no timers in the background, so that the end of a socket and a change of the
+ * network open the next one directly.
+ */
 export class LineConnection {
-  private readonly lineId = randomUUID();
   private readonly pending = new Map<number, Pending>();
-  private socket: WebSocket | undefined;
-  private opening: Promise<WebSocket> | undefined;
-  private getToken: TokenSource | null = null;
+  private lineId = randomUUID();
   private lastRequest = 0;
+  private heard = 0;
+  private getToken: TokenSource | null = null;
+  private socket: WebSocket | undefined;
+  /** Counts the sockets: only the latest is listened to. */
+  private attempt = 0;
+  private openedAt = 0;
+  /** On a slow network an answer may take as long as the opening did. */
+  private answerMs = ANSWER_MS;
   private lost = false;
   private givenUp = false;
+  private wordDue = Number.POSITIVE_INFINITY;
+  private watch: ReturnType<typeof setTimeout> | undefined;
   private patience: ReturnType<typeof setTimeout> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -53,9 +77,10 @@ export class LineConnection {
 
   /** Opens the line and keeps it open, each time with a token of that moment; null closes it. */
   setTokenSource(getToken: TokenSource | null): void {
+    const isOpen = this.getToken !== null && !this.lost;
     this.getToken = getToken;
-    if (getToken) void this.open().catch(() => {});
-    else this.close();
+    if (!getToken) this.close();
+    else if (!isOpen) void this.open();
   }
 
   /** For a call that is placed before the app has said where tokens come from. */
@@ -63,66 +88,77 @@ export class LineConnection {
     if (!this.getToken) this.setTokenSource(async () => token);
   }
 
-  async request<Method extends LineMethod>(
+  /** Outlasts a break of the connection; fails only once the line is given up. */
+  request<Method extends LineMethod>(
     method: Method,
     params: Parameters<LineMethods[Method]>[0],
   ): Promise<ReturnType<LineMethods[Method]>> {
-    const socket = await this.open();
-    // A closing socket swallows what it is given.
-    if (this.socket !== socket) throw new LineError("network", "The line is lost");
     const id = ++this.lastRequest;
+    const message = JSON.stringify({ id, method, params } satisfies LineRequest);
     return new Promise((resolve, reject) => {
-      this.pending.set(id, { resolve: resolve as Pending["resolve"], reject });
-      socket.send(JSON.stringify({ id, method, params }));
+      if (!this.getToken) throw new LineError("unauthorized", "No call-service token");
+      this.pending.set(id, { message, resolve: resolve as Pending["resolve"], reject });
+      if (this.socket?.readyState === 1) {
+        this.socket.send(message);
+        this.expectWord(this.answerMs);
+      } else if (this.givenUp && this.retry) void this.open();
     });
+  }
+
+  /** A phone on another network has lost its socket, though nobody tells it so. */
+  changeNetwork(): void {
+    if (!this.getToken) return;
+    if (this.lost) void this.open();
+    else this.lose({ retryMs: 0 });
   }
 
   /** Breaks the connection as a tunnel would. */
   drop(ms: number): void {
-    this.socket?.close();
-    this.lose(ms);
+    this.lose({ retryMs: ms });
   }
 
-  private open(): Promise<WebSocket> {
-    if (this.opening) return this.opening;
-    const opening = this.connect(() => this.opening === opening);
-    this.opening = opening;
-    opening.catch(() => {
-      if (this.opening === opening) this.opening = undefined;
-    });
-    return opening;
+  private async open(): Promise<void> {
+    this.leave();
+    const attempt = this.attempt;
+    const isLatest = () => attempt === this.attempt;
+    this.openedAt = Date.now();
+    this.expectWord(OPENING_MS);
+    const token = await this.getToken?.().catch(() => undefined);
+    if (!isLatest()) return;
+    if (!token) return this.lose();
+    const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
+    this.socket = socket;
+    socket.onopen = () => {
+      // A phone can't call off a socket that is still opening.
+      if (!isLatest()) return socket.close();
+      this.wordDue = Number.POSITIVE_INFINITY;
+      this.expectWord(OPENING_MS);
+      socket.send(JSON.stringify({ line: this.lineId, heard: this.heard } satisfies LineHello));
+      for (const { message } of this.pending.values()) socket.send(message);
+    };
+    socket.onmessage = ({ data }) => {
+      if (isLatest()) this.receive(socket, JSON.parse(String(data)));
+    };
+    socket.onclose = ({ code }) => {
+      if (isLatest()) this.lose({ isRefused: code === LINE_UNAUTHORIZED });
+    };
   }
 
-  private async connect(isWanted: () => boolean): Promise<WebSocket> {
-    const token = await this.getToken?.();
-    if (!isWanted()) throw new LineError("network", "The line is closed");
-    if (!token) {
-      if (this.getToken) this.lose(RECONNECT_MS);
-      throw new LineError("unauthorized", "No call-service token");
-    }
-    return new Promise<WebSocket>((resolve, reject) => {
-      const socket = new WebSocket(`${this.url}?id=${this.lineId}`, [LINE_PROTOCOL_PREFIX + token]);
-      this.socket = socket;
-      socket.onmessage = ({ data }) => {
-        if (this.socket !== socket) return;
-        const message = JSON.parse(String(data)) as LineAnswer | LineEvent | LineGreeting;
-        if ("ready" in message) {
-          this.handlers.onReady(message.ready);
-          this.opened(socket, resolve);
-        } else if ("event" in message) this.handlers.onEvent(message);
-        else this.answered(message);
-      };
-      socket.onclose = ({ code }) => {
-        const unauthorized = code === LINE_UNAUTHORIZED;
-        reject(new LineError(unauthorized ? "unauthorized" : "network", "The line is closed"));
-        if (this.socket === socket) this.lose(RECONNECT_MS, unauthorized);
-      };
-    });
+  private receive(socket: WebSocket, message: LineMessage | LineGreeting | LinePing): void {
+    this.wordDue = Number.POSITIVE_INFINITY;
+    this.expectWord(("ping" in message ? message.ping : LINE_BEAT_MS) + ANSWER_MS);
+    if ("ping" in message) socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
+    if ("ready" in message) this.greeted(message.ready);
+    if (!("n" in message) || message.n <= this.heard) return;
+    this.heard = message.n;
+    if ("event" in message) this.handlers.onEvent(message);
+    else this.answered(message);
   }
 
-  private opened(socket: WebSocket, resolve: (socket: WebSocket) => void): void {
-    resolve(socket);
+  private greeted(isKnown: boolean): void {
     clearTimeout(this.patience);
+    this.answerMs = Math.max(ANSWER_MS, Date.now() - this.openedAt);
+    this.handlers.onReady(isKnown);
     if (this.lost && !this.givenUp) this.handlers.onBack();
     this.lost = false;
     this.givenUp = false;
@@ -135,39 +171,57 @@ export class LineConnection {
     else request?.reject(new LineError("refused", error));
   }
 
-  private lose(retryMs: number, isRefused = false): void {
-    this.forget();
-    clearTimeout(this.retry);
-    if (!this.lost) {
-      this.lost = true;
-      this.handlers.onLost();
-      this.patience = setTimeout(() => this.giveUp(), GIVE_UP_MS);
-    }
-    if (isRefused) this.giveUp();
-    const wait = this.givenUp ? SLOW_RECONNECT_MS : retryMs;
-    this.retry = setTimeout(() => void this.open().catch(() => {}), wait);
+  /** Without a word by then the socket counts as dead: it wouldn't say so itself. */
+  private expectWord(ms: number): void {
+    const due = Date.now() + ms;
+    if (due >= this.wordDue) return;
+    this.wordDue = due;
+    clearTimeout(this.watch);
+    this.watch = setTimeout(() => this.lose(), ms);
   }
 
-  private giveUp(): void {
+  private lose({ isRefused = false, retryMs = this.openedAt + pause() - Date.now() } = {}): void {
+    this.leave();
+    if (!this.lost) {
+      this.lost = true;
+      this.patience = setTimeout(() => this.giveUp("network"), GIVE_UP_MS);
+      this.handlers.onLost();
+    }
+    if (isRefused || this.givenUp) this.giveUp(isRefused ? "unauthorized" : "network");
+    const wait = this.givenUp ? SLOW_RECONNECT_MS : retryMs;
+    if (wait <= 0) void this.open();
+    else this.retry = setTimeout(() => void this.open(), wait);
+  }
+
+  private giveUp(reason: "network" | "unauthorized"): void {
     clearTimeout(this.patience);
     if (!this.givenUp) this.handlers.onGivenUp();
     this.givenUp = true;
-  }
-
-  private forget(): void {
-    this.socket = undefined;
-    this.opening = undefined;
-    for (const { reject } of this.pending.values()) reject(new LineError("network", "The line is lost"));
-    this.pending.clear();
+    this.forget(reason);
   }
 
   private close(): void {
-    clearTimeout(this.retry);
+    this.leave();
     clearTimeout(this.patience);
-    const socket = this.socket;
-    this.forget();
     this.lost = false;
     this.givenUp = false;
-    socket?.close(1000);
+    this.forget("network");
+  }
+
+  /** The next socket brings a new line; the service ends the calls of the old one. */
+  private forget(reason: "network" | "unauthorized"): void {
+    this.lineId = randomUUID();
+    for (const { reject } of this.pending.values()) reject(new LineError(reason, "The line is lost"));
+    this.pending.clear();
+  }
+
+  private leave(): void {
+    this.attempt += 1;
+    this.socket?.close();
+    this.socket = undefined;
+    this.wordDue = Number.POSITIVE_INFINITY;
+    clearTimeout(this.watch);
+    clearTimeout(this.retry);
+    this.retry = undefined;
   }
 }

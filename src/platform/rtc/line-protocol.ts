@@ -14,6 +14,8 @@ import type {
 export const LINE_PROTOCOL_PREFIX = "Bearer_";
 /** The socket's close code for a token that isn't accepted. */
 export const LINE_UNAUTHORIZED = 4401;
+/** Within that time of each message the service gives a sign of life. */
+export const LINE_BEAT_MS = 2500;
 
 /** What the phone asks of the line. The empty call id means the call in set-up. */
 export interface LineMethods {
@@ -64,12 +66,23 @@ export interface LineEvents {
   drop: { ms: number };
 }
 
-/** What the service says first, once it has accepted the token: the ids of the calls that it still holds. */
-export type LineGreeting = { ready: string[] };
+/** The phone's first message on each socket: which line it is, and the last message that it has heard. */
+export type LineHello = { line: string; heard: number };
+/** The answer: whether the service still knows the line. What the phone has missed follows. */
+export type LineGreeting = { ready: boolean };
+/** The service's sign of life, and in how many milliseconds the next one comes at the latest. */
+export type LinePing = { ping: number };
+/** The phone's answer to it, which also confirms what it has heard. */
+export type LineReceipt = { heard: number };
+
+/** Counted by the phone, and repeated on each new socket until it is answered: the service heeds each once. */
+export type LineRequest = { id: number; method: LineMethod; params: unknown };
 export type LineAnswer = { id: number; result?: unknown; error?: string };
 export type LineEvent = {
   [Name in keyof LineEvents]: { event: Name; data: LineEvents[Name] };
 }[keyof LineEvents];
+/** Counted by the service, and repeated on each new socket until it is confirmed: the phone heeds each once. */
+export type LineMessage = { n: number } & (LineAnswer | LineEvent);
 
 /** The newest call is meant where no other is named. */
 export type LineAction =

@@ -1,4 +1,6 @@
+import { wait } from "#/packages/core/wait";
 import { MavuContactsModule } from "#/src/platform/contacts";
+import { network } from "#/src/platform/network";
 import { receivePush } from "#/src/platform/notifications";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
@@ -31,6 +33,8 @@ interface HeldCall extends NativeCall {
 }
 
 const STATS_MS = 2000;
+/** Whoever hangs up is off the phone by then, with or without a network. */
+const HANG_UP_MS = 2000;
 
 async function contactName(number: string): Promise<string | undefined> {
   const contact = await MavuContactsModule.lookupByPhone(number).catch(() => null);
@@ -58,9 +62,9 @@ export function createRtcStandIn(): MavuRtc {
 
   const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
     onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
-    onReady: (callIds) => {
+    onReady: (isKnown) => {
       // The service was started anew, or has given the phone up.
-      for (const call of live()) if (!callIds.includes(call.callId)) ended(call, CallEndReason.Network);
+      if (!isKnown) for (const call of live()) ended(call, CallEndReason.Network);
     },
     onLost: () => {
       for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
@@ -179,7 +183,27 @@ export function createRtcStandIn(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
+  async function endCall(callId: string): Promise<CallResult> {
+    const call = calls.get(callId);
+    if (call?.state === CallState.Ended) {
+      return { callId, error: CallError.None, endReason: call.endReason ?? CallEndReason.None };
+    }
+    // The line may know this call before the phone does: another one isn't to end in its place.
+    const { callId: endedId, endReason } = await Promise.race([
+      line.request("end", { callId }),
+      wait(HANG_UP_MS).then(() => ({ callId, endReason: CallEndReason.User })),
+    ]);
+    // Not if the line has answered. One that is away hears of it when it is back.
+    if (call && live().includes(call)) ended(call, endReason);
+    return { callId: endedId, error: CallError.None, endReason };
+  }
+
   onServiceTokenSource((source) => line.setTokenSource(source));
+  let lastNetwork: string | null | undefined = null;
+  network.onChange(({ isConnected, type }) => {
+    if (isConnected && type !== lastNetwork) line.changeNetwork();
+    lastNetwork = isConnected ? type : null;
+  });
   setInterval(() => {
     if (statsListeners.size === 0) return;
     const wobble = Math.random();
@@ -235,17 +259,9 @@ export function createRtcStandIn(): MavuRtc {
         return setupFailure(error);
       }
     },
-    async endCall(callId) {
-      const over = calls.get(callId);
-      if (over?.state === CallState.Ended) {
-        return { callId, error: CallError.None, endReason: over.endReason ?? CallEndReason.None };
-      }
-      // The line may know this call before the phone does: another one isn't to end in its place.
-      const { callId: endedId, endReason } = await line.request("end", { callId });
-      return { callId: endedId, error: CallError.None, endReason };
-    },
+    endCall,
     async endAllCalls() {
-      await Promise.all(live().map(({ callId }) => line.request("end", { callId })));
+      await Promise.all(live().map(({ callId }) => endCall(callId)));
     },
     holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
     resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),

@@ -1,0 +1,81 @@
+import type { WebSocket } from "ws";
+import {
+  LINE_BEAT_MS,
+  type LineAnswer,
+  type LineEvent,
+  type LineGreeting,
+  type LineMessage,
+  type LinePing,
+  type LineReceipt,
+  type LineRequest,
+} from "#/src/platform/rtc/line-protocol";
+
+/** Shorter than the minute after which many a proxy closes a silent connection. */
+const IDLE_BEAT_MS = 50_000;
+
+/** The service's end of a line: what the phone is told is kept until it has confirmed it, whatever becomes of a socket. */
+export class Session {
+  private readonly unconfirmed = new Map<number, string>();
+  private lastRequest = 0;
+  private socket: WebSocket | undefined;
+  private unanswered = 0;
+  private untilPing = 0;
+
+  constructor(
+    /** Counts on from what the phone has heard, maybe from an earlier service. */
+    private lastMessage: number,
+    private readonly answer: (request: LineRequest) => LineAnswer,
+  ) {}
+
+  get isConnected(): boolean {
+    return this.socket !== undefined;
+  }
+
+  tell(message: LineAnswer | LineEvent): void {
+    const text = JSON.stringify({ n: ++this.lastMessage, ...message } satisfies LineMessage);
+    this.unconfirmed.set(this.lastMessage, text);
+    this.untilPing = 0;
+    this.socket?.send(text);
+  }
+
+  hear(message: LineRequest | LineReceipt): void {
+    this.unanswered = 0;
+    if ("heard" in message) this.confirm(message.heard);
+    else if (message.id > this.lastRequest) {
+      this.lastRequest = message.id;
+      this.tell(this.answer(message));
+    }
+  }
+
+  attach(socket: WebSocket, greeting: LineGreeting, heard: number): void {
+    this.socket?.terminate();
+    this.socket = socket;
+    this.unanswered = 0;
+    this.untilPing = 0;
+    this.confirm(heard);
+    socket.send(JSON.stringify(greeting));
+    for (const text of this.unconfirmed.values()) socket.send(text);
+  }
+
+  /** Answers whether the phone is away now: an earlier socket may close late. */
+  detach(socket: WebSocket): boolean {
+    if (this.socket !== socket) return false;
+    this.socket = undefined;
+    return true;
+  }
+
+  /** Called every LINE_BEAT_MS. A dead socket doesn't say so: after two pings without an answer it counts as one. */
+  beat(isBusy: boolean): void {
+    if (this.unanswered === 2) this.socket?.terminate();
+    const ping = isBusy ? LINE_BEAT_MS : IDLE_BEAT_MS;
+    this.untilPing = Math.min(this.untilPing, ping) - LINE_BEAT_MS;
+    if (this.unanswered === 0 && this.untilPing > 0) return;
+    this.untilPing = ping;
+    this.unanswered += 1;
+    this.socket?.send(JSON.stringify({ ping } satisfies LinePing));
+  }
+
+  private confirm(heard: number): void {
+    for (const n of this.unconfirmed.keys()) if (n <= heard) this.unconfirmed.delete(n);
+  }
+}
