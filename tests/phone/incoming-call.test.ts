@@ -34,7 +34,8 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   phone.pressInNotification("Answer");
   phone.turnTo("active");
   await phone.see("Call connected");
-  expect(phone.notifications()).toEqual([]);
+  // Now it tells of the call that goes on.
+  await expect.poll(phone.notifications).toEqual(["Amir Haddad"]);
 });
 
 test("an address half typed is still there after a call", async () => {

@@ -28,6 +28,7 @@ interface Launch {
   link?: string;
   fontScale?: number;
   colorScheme?: "light" | "dark";
+  stopsFrames?: boolean;
 }
 
 const read = (file: string) => readFileSync(path.join(ROOT, file), "utf8");
@@ -106,7 +107,14 @@ function createPermissions(
 }
 
 /** Starts the app as its user's tap on its icon, or on a link, does. */
-export async function launch({ storage, answers, link, fontScale = 1, colorScheme = "light" }: Launch) {
+export async function launch({
+  storage,
+  answers,
+  link,
+  fontScale = 1,
+  colorScheme = "light",
+  stopsFrames,
+}: Launch) {
   const begun = performance.now();
   const killing = new AbortController();
   const killed = killing.signal;
@@ -125,6 +133,7 @@ export async function launch({ storage, answers, link, fontScale = 1, colorSchem
       link,
       fontScale,
       colorScheme,
+      stopsFrames,
       manifest: createRequire(`${ROOT}/`)("./app.config.js")({ config: JSON.parse(read("app.json")).expo }),
       versions: {
         reactNative: versionOf("react-native"),
@@ -171,7 +180,8 @@ export async function launch({ storage, answers, link, fontScale = 1, colorSchem
   const evaluate = (code: string) => vm.runInContext(code, engine);
   const make = (value: unknown) => (value === undefined ? undefined : evaluate(`(${JSON.stringify(value)})`));
   (await scripts.nativeSide).runInContext(engine);
-  const { react, views, send, emit, notifications }: NativeSide = evaluate("installNativeSide")(host);
+  const { react, views, send, emit, notifications, service }: NativeSide =
+    evaluate("installNativeSide")(host);
   try {
     scripts.app.runInContext(engine);
     evaluate("RN$AppRegistry").runApplication(
@@ -199,11 +209,19 @@ export async function launch({ storage, answers, link, fontScale = 1, colorSchem
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
       evaluate(`__r(${/^\}, ?(\d+), ?\[/m.exec(after)?.[1]}).router`).navigate(address);
     },
+    /** Android destroys the activity and makes it anew: the engine and what the modules hold live on. */
+    recreate() {
+      emit("appStateDidChange", make({ app_state: "background" }));
+      evaluate("RN$stopSurface(1)");
+      evaluate("RN$AppRegistry").runApplication("main", make({ rootTag: 1, initialProps: {}, fabric: true }), 1);
+      emit("appStateDidChange", make({ app_state: "active" }));
+    },
     controls: (): typeof globalThis.__phone => evaluate("__phone"),
     dialogs: react.dialogs,
     pressInDialog: react.pressInDialog,
-    notifications: notifications.titles,
-    pressInNotification: notifications.press,
+    notifications: () => [...notifications.titles(), ...service.titles()],
+    pressInNotification: (button: string) => service.press(button) || notifications.press(button),
+    changeNetwork: react.changeNetwork,
     exits: react.exits,
     kill: () => killing.abort(),
   };

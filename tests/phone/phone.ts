@@ -35,6 +35,8 @@ interface Options {
   /** How large the phone's letters are. */
   fontScale?: number;
   colorScheme?: "light" | "dark";
+  /** A maker's Android that lets no timer run behind other apps. */
+  stopsFrames?: boolean;
 }
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -175,12 +177,15 @@ async function openPhone({ user, link, ...settings }: Options) {
     /** Another app comes to the front, or this one does again. */
     turnTo: (state: "background" | "active") => app.emit("appStateDidChange", { app_state: state }),
 
+    recreate: () => app.recreate(),
     /** The phone's own dialogs over the app. */
     dialogs: () => app.dialogs(),
     pressInDialog: (button: string) => app.pressInDialog(button),
     /** The titles of what the phone lists above all apps. */
     notifications: () => app.notifications(),
     pressInNotification: (button: string) => app.pressInNotification(button),
+    /** Out of a network and into the next: its connections break, and Android tells of the new one after a while. */
+    changeNetwork: (ms?: number) => app.changeNetwork(ms),
     /** Links opened in other apps, "settings:" and what was shared. */
     handedOver: () => app.handedOver,
     files: () => [...storage.files.keys()],

@@ -184,12 +184,16 @@ function createPlayed(host: Host): Record<string, Played> {
       getMobileCountryCodeAsync: () => later(host, () => "310"),
       getMobileNetworkCodeAsync: () => later(host, () => "260"),
     },
+    ExpoKeepAwake: {
+      activate: (tag: string) => later(host, () => host.log(`KEEP AWAKE ${tag}`)),
+      deactivate: (tag: string) => later(host, () => host.log(`MAY SLEEP ${tag}`)),
+    },
     ExpoLocation: {
       getForegroundPermissionsAsync: () =>
-        later(host, () => ({ granted: host.isGranted("android.permission.ACCESS_FINE_LOCATION") })),
+        later(host, () => ({ granted: host.isGranted("android.permission.ACCESS_COARSE_LOCATION"), android: { accuracy: "coarse" } })),
       getLastKnownPositionAsync: () => later(host, () => null),
       getCurrentPositionAsync: () =>
-        later(host, () => ({ coords: { latitude: 40.7536, longitude: -73.9832 }, timestamp: Date.now() })),
+        later(host, () => ({ coords: { latitude: 40.7536, longitude: -73.9832, accuracy: 2000 }, timestamp: Date.now() })),
       reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),
     },
     ExpoSpeechRecognition: createRecogniser(host),

@@ -26,6 +26,7 @@ export interface Answer {
 export interface Socket {
   send(message: string): void;
   close(code?: number, reason?: string): void;
+  terminate(): void;
 }
 
 export interface SocketEvents {
@@ -69,6 +70,8 @@ export interface Host {
     insets: { top: number; right: number; bottom: number; left: number };
     fontScale: number;
     colorScheme: "light" | "dark";
+    /** A maker's Android that draws no frames for an app behind others: its timers stand still, whatever task lasts. */
+    stopsFrames?: boolean;
     /** The link that opened the app. */
     link?: string;
     /** The app's configuration, as the build puts it into the app. */

@@ -3,6 +3,7 @@ import { createFabric } from "./fabric";
 import type { Host } from "./host";
 import { createNitro } from "./nitro";
 import { createNotifications } from "./notifications";
+import { createNotifyKit } from "./notify-kit";
 import { createReactModules } from "./react-modules";
 import { installRuntime } from "./runtime";
 import { createWorklets } from "./worklets";
@@ -12,11 +13,16 @@ export type NativeSide = ReturnType<typeof installNativeSide>;
 /** Puts a whole phone's native side into the engine that runs this. */
 function installNativeSide(host: Host) {
   const { insets, width, height } = host.settings;
-  const emit = installRuntime(host);
+  const runtime = installRuntime(host);
+  const { emit } = runtime;
+  const notifications = createNotifications(host);
+  const service = createNotifyKit(host, runtime, notifications.hasChannel);
   const fabric = createFabric(host);
   const worklets = createWorklets(host);
   const react = createReactModules(host, fabric, emit, {
     NitroModules: createNitro(host),
+    NotifeeApiModule: service.module,
+    HeadlessJsTaskSupport: service.tasks,
     WorkletsModule: { installTurboModule: worklets.install },
     ReanimatedModule: { installTurboModule: () => worklets.installReanimated(fabric) },
   });
@@ -28,9 +34,8 @@ function installNativeSide(host: Host) {
     fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
-  const notifications = createNotifications(host);
   installExpo(host, notifications.modules);
-  return { emit, views: fabric.views, send: fabric.send, react, notifications };
+  return { emit, views: fabric.views, send: fabric.send, react, notifications, service };
 }
 
 Object.assign(globalThis, { installNativeSide });

@@ -17,10 +17,14 @@ interface Shown {
 export function createNotifications(host: Host) {
   const categories = new Map<string, Action[]>();
   const shown = new Map<string, Shown>();
+  const channels = new Set<string>();
   const modules: Record<string, Played> = {
     ExpoNotificationCategoriesModule: {
       setNotificationCategoryAsync: (id: string, actions: Action[]) =>
         later(host, () => void categories.set(id, actions)),
+    },
+    ExpoNotificationChannelManager: {
+      setNotificationChannelAsync: (id: string) => later(host, () => void channels.add(id)),
     },
     ExpoNotificationScheduler: {
       scheduleNotificationAsync: (identifier: string, content: Shown["content"], trigger: Shown["trigger"]) =>
@@ -35,6 +39,7 @@ export function createNotifications(host: Host) {
   };
   return {
     modules,
+    hasChannel: (id: string) => channels.has(id),
     titles: () => [...shown.values()].map(({ content }) => content.title ?? ""),
     /** Presses a button of the newest notification. */
     press(button: string) {

@@ -14,11 +14,14 @@ const BUTTONS = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 } as
 const SCALE = 2.625;
 
 /** The modules of React Native itself, and of the libraries that reach their native side as it does. */
+let asking = false;
+
 export function createReactModules(host: Host, fabric: Fabric, emit: Emit, further: Record<string, Module>) {
   const { settings, linked } = host;
   const { width, height, insets, fontScale } = settings;
   const constants = (given: Module) => ({ getConstants: () => given });
   const dialogs: OpenDialog[] = [];
+  const sockets = createSockets(host, emit);
   let exits = 0;
 
   const window = { width, height, scale: SCALE, fontScale };
@@ -83,11 +86,30 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       },
     },
     PermissionsAndroid: {
-      checkPermission: (name: string) => Promise.resolve(host.isGranted(name)),
+      checkPermission: (name: string) => new Promise((resolve) => host.setTimeout(() => resolve(host.isGranted(name)), 5)),
       shouldShowRequestPermissionRationale: () => Promise.resolve(false),
       requestPermission: (name: string) => Promise.resolve(host.askPermission(name)),
-      requestMultiplePermissions: (names: string[]) =>
-        Promise.resolve(Object.fromEntries(names.map((name) => [name, host.askPermission(name)]))),
+      // As ReactActivityDelegate and PermissionsModule do it: the prompt is another activity.
+      requestMultiplePermissions: (names: string[]) => {
+        const answers = (ask: (name: string) => string) =>
+          Object.fromEntries(names.map((name) => [name, host.isGranted(name) ? "granted" : ask(name)]));
+        if (names.every((name) => host.isGranted(name))) return Promise.resolve(answers(() => ""));
+        if (asking) {
+          host.log(`COLLISION ${names}`);
+          host.note(`a second permission prompt: ${names}`);
+          return Promise.resolve(answers(() => "never_ask_again"));
+        }
+        asking = true;
+        return new Promise((resolve) => {
+          host.setTimeout(() => emit("appStateDidChange", { app_state: "background" }), 100);
+          host.setTimeout(() => {
+            asking = false;
+            const given = answers((name) => host.askPermission(name));
+            emit("appStateDidChange", { app_state: "active" });
+            resolve(given);
+          }, 700);
+        });
+      },
     },
     DialogManagerAndroid: {
       ...constants({ buttonClicked: "buttonClicked", dismissed: "dismissed", ...BUTTONS }),
@@ -131,7 +153,7 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
     NativeDOMCxx: createDocument(fabric),
     NativeAnimatedModule: createAnimated(host),
     Networking: createNetworking(host, emit),
-    WebSocketModule: createSockets(host, emit),
+    WebSocketModule: sockets.module,
     UIManager: {
       ...constants({}),
       getConstantsForViewManager: () => ({}),
@@ -141,7 +163,7 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       ...constants({}),
       open: (options: Payload) => {
         host.handOver(`share:${options.message ?? options.url ?? ""}`);
-        return Promise.resolve({ success: true, message: "com.example.mail" });
+        return Promise.resolve({ success: false, message: "CANCELED" });
       },
     },
     RNCSafeAreaContext: constants({
@@ -193,6 +215,7 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
     ),
     /** How often Back found nothing more in the app, which then made room for the home screen. */
     exits: () => exits,
+    changeNetwork: sockets.changeNetwork,
     dialogs: () => dialogs.map(({ title = "", message = "" }) => ({ title, message })),
     /** Presses a button of the newest dialog, which is then gone. */
     pressInDialog(text: string) {
@@ -289,24 +312,55 @@ function createNetworking(host: Host, emit: Emit): Module {
   };
 }
 
-function createSockets(host: Host, emit: Emit): Module {
+function createSockets(host: Host, emit: Emit) {
   const sockets = new Map<number, Socket>();
-  return {
+  let isOnline = true;
+  const tell = (isConnected: boolean) =>
+    (globalThis.expo.modules.ExpoNetwork as unknown as { emit(event: string, state: object): void }).emit(
+      "onNetworkStateChanged",
+      { type: isConnected ? "CELLULAR" : "NONE", isConnected, isInternetReachable: isConnected },
+    );
+  const module: Module = {
     connect(
       url: string,
       protocols: string[] | null,
       options: { headers?: Record<string, string> } | null,
       id: number,
     ) {
+      const fail = (message: string) => emit("websocketFailed", { id, message });
+      if (!isOnline) return void host.setTimeout(() => fail("Unable to resolve host"), 10);
+      // Once the network has gone, nothing comes from the other end any more.
+      const whileThere =
+        <T extends unknown[]>(tellApp: (...values: T) => void) =>
+        (...values: T) =>
+          void (sockets.has(id) && tellApp(...values));
       const socket = host.openSocket(url, protocols ?? [], options?.headers ?? {}, {
-        open: (protocol) => emit("websocketOpen", { id, protocol }),
-        message: (data) => emit("websocketMessage", { id, data, type: "text" }),
-        close: (code, reason) => emit("websocketClosed", { id, code, reason }),
-        fail: (message) => emit("websocketFailed", { id, message }),
+        open: whileThere((protocol) => emit("websocketOpen", { id, protocol })),
+        message: whileThere((data) => emit("websocketMessage", { id, data, type: "text" })),
+        close: whileThere((code, reason) => emit("websocketClosed", { id, code, reason })),
+        fail: whileThere(fail),
       });
       sockets.set(id, socket);
     },
     send: (message: string, id: number) => sockets.get(id)?.send(message),
     close: (code: number, reason: string, id: number) => sockets.get(id)?.close(code, reason),
+  };
+  return {
+    module,
+    /** Out of one network and, after a while, into the next. */
+    changeNetwork(ms = 3000) {
+      isOnline = false;
+      const broken = [...sockets];
+      sockets.clear();
+      for (const [id, socket] of broken) {
+        socket.terminate();
+        emit("websocketFailed", { id, message: "Software caused connection abort" });
+      }
+      tell(false);
+      host.setTimeout(() => {
+        isOnline = true;
+        tell(true);
+      }, ms);
+    },
   };
 }

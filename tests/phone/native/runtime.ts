@@ -23,16 +23,35 @@ export const later = <T>(host: Host, work: () => T) =>
     }, 0),
   );
 
+export type Runtime = ReturnType<typeof installRuntime>;
+
 /** The globals that the native side puts into the engine before the bundle runs. */
 export function installRuntime(host: Host) {
-  const callable = new Map<string, () => { emit(name: string, payload: unknown): void }>();
+  const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
+  // As JavaTimerManager: while the activity is paused, the app's timers fire only as long as a headless task lasts.
+  let isPaused = false;
+  const tasks = new Map<number, Callback | undefined>();
+  const due = new Map<number, Callback>();
+  let lastTask = 0;
+  const canFire = () => !isPaused || (tasks.size > 0 && !host.settings.stopsFrames);
+  const catchUp = () => {
+    if (!canFire()) return;
+    const fired = [...due.values()];
+    due.clear();
+    for (const callback of fired) callback();
+  };
   const timer =
     (what: string, start: Host["setTimeout"]) =>
-    (callback: Callback, delay: number, ...values: unknown[]) =>
-      start(
-        guarded(host, what, () => callback(...values)),
-        delay,
-      );
+    (callback: Callback, delay: number, ...values: unknown[]) => {
+      const fire = guarded(host, what, () => callback(...values));
+      const id = start(() => void (canFire() ? fire() : due.set(id, fire)), delay);
+      return id;
+    };
+  const clear = (id: number) => {
+    due.delete(id);
+    host.clear(id);
+  };
+  const frame = timer("frame", host.setTimeout);
 
   class TextEncoder {
     encoding = "utf-8";
@@ -63,14 +82,10 @@ export function installRuntime(host: Host) {
     },
     setTimeout: timer("timeout", host.setTimeout),
     setInterval: timer("interval", host.setInterval),
-    clearTimeout: host.clear,
-    clearInterval: host.clear,
-    requestAnimationFrame: (callback: Callback) =>
-      host.setTimeout(
-        guarded(host, "frame", () => callback(host.now())),
-        16,
-      ),
-    cancelAnimationFrame: host.clear,
+    clearTimeout: clear,
+    clearInterval: clear,
+    requestAnimationFrame: (callback: Callback) => frame(() => callback(host.now()), 16),
+    cancelAnimationFrame: clear,
     queueMicrotask: (callback: Callback) => void Promise.resolve().then(guarded(host, "microtask", callback)),
     RN$registerCallableModule: callable.set.bind(callable),
     RN$handleException: (error: unknown) => {
@@ -86,7 +101,26 @@ export function installRuntime(host: Host) {
     __nativeComponentRegistry__hasComponent: () => true,
   });
 
-  /** As the native side emits an event. */
-  return (name: string, payload?: Payload | unknown[]) =>
-    callable.get("RCTDeviceEventEmitter")?.().emit(name, payload);
+  return {
+    /** As the native side emits an event. */
+    emit(name: string, payload?: Payload | unknown[]) {
+      if (name === "appStateDidChange") {
+        isPaused = (payload as { app_state: string }).app_state !== "active";
+        catchUp();
+      }
+      callable.get("RCTDeviceEventEmitter")?.().emit?.(name, payload);
+    },
+    isPaused: () => isPaused,
+    /** As HeadlessJsTaskContext. */
+    startTask(key: string, data: Payload, onFinished?: Callback) {
+      tasks.set(++lastTask, onFinished);
+      callable.get("AppRegistry")?.().startHeadlessTask?.(lastTask, key, data);
+      catchUp();
+    },
+    finishTask(id: number) {
+      const onFinished = tasks.get(id);
+      tasks.delete(id);
+      onFinished?.();
+    },
+  };
 }

@@ -15,6 +15,7 @@ import { useActiveCallWithoutWords } from "../relay/call-without-words";
 import { CallErrorProvider } from "./call-error-context";
 import { CallErrorScreen } from "./call-error-screen";
 import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
+import { OngoingCall } from "./ongoing-call";
 import { RelayCallKeepAwake } from "./relay-call-keep-awake";
 import { useStepsAside } from "./steps-aside";
 import { StrayPresses } from "./stray-presses";
@@ -110,6 +111,7 @@ export function CallOverlay() {
       <HeldBackKey isHeld={!isAside} />
       <ClosedKeyboard />
       <RelayCallKeepAwake />
+      <OngoingCall />
       <FrontLayer />
       {screen}
       <StrayPresses key={shown} />

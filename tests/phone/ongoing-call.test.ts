@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
+import { phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+
+/** The far end speaks, which the service refuses where the phone can't be reached. */
+const say = (user: string, text: string) =>
+  fetch(`${process.env.SERVICE_URL}/_test/users/${encodeURIComponent(user)}/line`, {
+    method: "POST",
+    headers: { "Content-Type": "application/json" },
+    body: JSON.stringify({ do: "say", text }),
+  });
+
+test.each([
+  ["lets a call's timers run", false],
+  ["stops all timers", true],
+])(
+  "a call outlives a change of networks behind another app, on an Android that %s",
+  async (_, stopsFrames) => {
+    const user = await createUser();
+    const phone = await startPhone({ user, stopsFrames });
+    await phone.press("Allow");
+    await phone.controls().line.callIn("+14155550121", "Amir Haddad");
+    await phone.press("Answer");
+    await phone.see("Call connected");
+    await expect.poll(phone.notifications).toEqual(["Amir Haddad"]);
+    await wait(1000);
+
+    phone.turnTo("background");
+    phone.changeNetwork();
+    // Longer than the service waits for a phone that is out of reach.
+    await wait(17_000);
+    expect((await say(user, "Are you still there?")).status).toBe(200);
+    phone.turnTo("active");
+    await phone.see("Are you still there?");
+
+    phone.turnTo("background");
+    phone.pressInNotification("End call");
+    await expect.poll(phone.notifications).toEqual([]);
+    phone.turnTo("active");
+    await phone.press("Dismiss");
+  },
+);
