@@ -1,7 +1,7 @@
 import type { AddressBookContact } from "./address-book";
 import { displayNameOf } from "./address-book";
 import type { ContactsModule } from "./contract";
-import { buildPhoneIndex, findByNumber, type PhoneIndex, suggestContacts } from "./phone-index";
+import { buildPhoneIndex, createNumberFinder, type PhoneIndex, suggestContacts } from "./phone-index";
 import * as phoneNumbers from "./phone-numbers";
 import { rankContacts } from "./ranking";
 
@@ -19,13 +19,25 @@ export function createContactsModule(source: AddressBookSource): ContactsModule 
   let index: { contacts: AddressBookContact[]; region: string; entries: Promise<PhoneIndex> } | undefined;
   const ownRegion = () => source.region() || "US";
 
+  const readBook = (contacts: AddressBookContact[]) => ({
+    contacts,
+    byId: new Map(contacts.map((contact) => [contact.id, contact])),
+    findByNumber: createNumberFinder(contacts),
+  });
+  let book: ReturnType<typeof readBook> | undefined;
+  async function addressBook() {
+    const contacts = await source.read();
+    if (book?.contacts !== contacts) book = readBook(contacts);
+    return book;
+  }
+
   async function phoneIndex(region: string): Promise<PhoneIndex> {
     const contacts = await source.read();
     if (index?.contacts !== contacts || index.region !== region)
       index = { contacts, region, entries: buildPhoneIndex(contacts, region) };
     return index.entries;
   }
-  const find = async (id: string) => (await source.read()).find((contact) => contact.id === id);
+  const find = async (id: string) => (await addressBook()).byId.get(id);
 
   return {
     get deviceRegionCode() {
@@ -34,7 +46,7 @@ export function createContactsModule(source: AddressBookSource): ContactsModule 
     ...phoneNumbers,
 
     async lookupByPhone(number) {
-      const contact = findByNumber(await phoneIndex(ownRegion()), number, ownRegion());
+      const contact = (await addressBook()).findByNumber(number, ownRegion());
       if (!contact) return null;
       return {
         id: contact.id,
@@ -73,8 +85,7 @@ export function createContactsModule(source: AddressBookSource): ContactsModule 
     async warmDialerContactSuggestions(region) {
       await phoneIndex(region);
     },
-    invalidateDialerContactSuggestions() {
-      index = undefined;
-    },
+    // The index goes with the list it was made of.
+    invalidateDialerContactSuggestions() {},
   };
 }

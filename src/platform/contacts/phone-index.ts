@@ -41,13 +41,30 @@ export async function buildPhoneIndex(contacts: AddressBookContact[], region: st
   return index;
 }
 
-export function findByNumber(
-  index: PhoneIndex,
-  number: string,
-  region: string,
-): AddressBookContact | undefined {
-  const digits = digitsOf(formatE164(number, region) ?? number);
-  return digits ? index.find(({ e164Digits }) => e164Digits === digits)?.contact : undefined;
+const endOf = (number: string) => digitsOf(number).slice(-4);
+
+/** Reads only the numbers that end as the wanted one does: reading all of them takes a while. */
+export function createNumberFinder(contacts: AddressBookContact[]) {
+  const byEnd = new Map<string, { contact: AddressBookContact; value: string }[]>();
+  // An extension or letters: only the rules of numbers know where such a one ends.
+  const unusual: { contact: AddressBookContact; value: string }[] = [];
+  for (const contact of contacts)
+    for (const { value } of contact.phones) {
+      const entry = { contact, value };
+      if (/[^\d\s()+.-]/.test(value)) unusual.push(entry);
+      else {
+        const same = byEnd.get(endOf(value));
+        if (same) same.push(entry);
+        else byEnd.set(endOf(value), [entry]);
+      }
+    }
+  return (number: string, region: string): AddressBookContact | undefined => {
+    const read = (value: string) => digitsOf(formatE164(value, region) ?? value);
+    const wanted = read(number);
+    if (!wanted) return undefined;
+    const isWanted = ({ value }: { value: string }) => read(value) === wanted;
+    return (byEnd.get(endOf(number))?.find(isWanted) ?? unusual.find(isWanted))?.contact;
+  };
 }
 
 const AREA_CODE_LENGTH = 3;

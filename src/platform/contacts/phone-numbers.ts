@@ -5,9 +5,20 @@ const library = () => require("libphonenumber-js/max") as typeof import("libphon
 
 const countryOf = (region: string) => (region.toUpperCase() || "US") as CountryCode;
 
+/** The same numbers are asked for again and again, and reading one takes a while. */
+const known = new Map<string, PhoneNumber | undefined>();
+const MOST_KNOWN = 20_000;
+
 /** The text as a whole must be a number: a name or an id with digits in it is none. */
-const parse = (number: string, region: string): PhoneNumber | undefined =>
-  library().parsePhoneNumberFromString(number, { defaultCountry: countryOf(region), extract: false });
+function parse(number: string, region: string): PhoneNumber | undefined {
+  const key = `${region} ${number}`;
+  if (!known.has(key)) {
+    if (known.size === MOST_KNOWN) known.clear();
+    const country = countryOf(region);
+    known.set(key, library().parsePhoneNumberFromString(number, { defaultCountry: country, extract: false }));
+  }
+  return known.get(key);
+}
 
 /** The crisis line is a whole number of its own, unknown to the rules of ordinary numbers. */
 const isCrisisLine = (phone: PhoneNumber, region: string) =>

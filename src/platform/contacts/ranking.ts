@@ -34,17 +34,25 @@ export function rankContacts(
 ): RankedContact[] {
   const e164 = (number: string) => formatE164(number, region) ?? number;
   const own = [user.personalNumber, user.quendoNumber].filter((number) => number !== undefined).map(e164);
-  return contacts
-    .filter(({ phones }) => phones.length > 0 && !phones.some(({ value }) => own.includes(e164(value))))
-    .map((contact) => ({
+  const ranked = contacts
+    .filter(({ phones }) => phones.length > 0)
+    .map((contact) => ({ contact, score: scoreOf(contact, user) }))
+    .sort((a, b) => b.score - a.score);
+  const nearest: RankedContact[] = [];
+  // Reading numbers takes a while: only those of the nearest are.
+  for (const { contact, score } of ranked) {
+    if (nearest.length === limit) break;
+    const phoneNumbers = contact.phones.map(({ value }) => value);
+    if (phoneNumbers.some((number) => own.includes(e164(number)))) continue;
+    nearest.push({
       id: contact.id,
       displayName: displayNameOf(contact),
       firstName: contact.firstName,
       lastName: contact.lastName,
       initials: initialsOf(contact),
-      phoneNumbers: contact.phones.map(({ value }) => value),
-      score: scoreOf(contact, user),
-    }))
-    .sort((a, b) => b.score - a.score)
-    .slice(0, limit);
+      phoneNumbers,
+      score,
+    });
+  }
+  return nearest;
 }

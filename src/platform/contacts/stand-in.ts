@@ -54,11 +54,16 @@ export function createContactsStandIn(): ContactsModule {
   let isFollowing = false;
 
   async function readAll(): Promise<void> {
-    if (!(await isReadable())) return;
+    if (!(await isReadable())) {
+      // Allowed later, perhaps.
+      reading = undefined;
+      return;
+    }
     if (!isFollowing) addContactsChangeListener(readAgain);
     isFollowing = true;
     const contacts = (await Contact.getAllDetails(FIELDS)).map(toContact);
-    const isSame = JSON.stringify(contacts) === JSON.stringify(useAddressBookStore.getState().contacts);
+    const former = useAddressBookStore.getState().contacts;
+    const isSame = contacts.length === former.length && JSON.stringify(contacts) === JSON.stringify(former);
     if (!isSame) useAddressBookStore.setState({ contacts });
   }
   function readAgain(): Promise<void> {
@@ -68,15 +73,13 @@ export function createContactsStandIn(): ContactsModule {
     });
   }
   async function read(): Promise<AddressBookContact[]> {
-    // Allowed in the meantime, perhaps.
-    if (!isFollowing) reading = readAll();
     await (reading ?? readAgain());
     return useAddressBookStore.getState().contacts;
   }
 
   void readAgain();
-  // After a prompt, a form or another app.
-  appState.onChange((state) => state === "active" && void readAgain());
+  // After a prompt. Once they may be read, the phone tells of every change.
+  appState.onChange((state) => state === "active" && !isFollowing && void readAgain());
 
   return createContactsModule({
     region: deviceRegion,
