@@ -213,7 +213,11 @@ export async function launch({
     recreate() {
       emit("appStateDidChange", make({ app_state: "background" }));
       evaluate("RN$stopSurface(1)");
-      evaluate("RN$AppRegistry").runApplication("main", make({ rootTag: 1, initialProps: {}, fabric: true }), 1);
+      evaluate("RN$AppRegistry").runApplication(
+        "main",
+        make({ rootTag: 1, initialProps: {}, fabric: true }),
+        1,
+      );
       emit("appStateDidChange", make({ app_state: "active" }));
     },
     controls: (): typeof globalThis.__phone => evaluate("__phone"),

@@ -190,10 +190,16 @@ function createPlayed(host: Host): Record<string, Played> {
     },
     ExpoLocation: {
       getForegroundPermissionsAsync: () =>
-        later(host, () => ({ granted: host.isGranted("android.permission.ACCESS_COARSE_LOCATION"), android: { accuracy: "coarse" } })),
+        later(host, () => ({
+          granted: host.isGranted("android.permission.ACCESS_COARSE_LOCATION"),
+          android: { accuracy: "coarse" },
+        })),
       getLastKnownPositionAsync: () => later(host, () => null),
       getCurrentPositionAsync: () =>
-        later(host, () => ({ coords: { latitude: 40.7536, longitude: -73.9832, accuracy: 2000 }, timestamp: Date.now() })),
+        later(host, () => ({
+          coords: { latitude: 40.7536, longitude: -73.9832, accuracy: 2000 },
+          timestamp: Date.now(),
+        })),
       reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),
     },
     ExpoSpeechRecognition: createRecogniser(host),

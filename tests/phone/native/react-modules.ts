@@ -86,7 +86,8 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       },
     },
     PermissionsAndroid: {
-      checkPermission: (name: string) => new Promise((resolve) => host.setTimeout(() => resolve(host.isGranted(name)), 5)),
+      checkPermission: (name: string) =>
+        new Promise((resolve) => host.setTimeout(() => resolve(host.isGranted(name)), 5)),
       shouldShowRequestPermissionRationale: () => Promise.resolve(false),
       requestPermission: (name: string) => Promise.resolve(host.askPermission(name)),
       // As ReactActivityDelegate and PermissionsModule do it: the prompt is another activity.
