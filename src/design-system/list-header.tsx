@@ -25,7 +25,11 @@ export const ListTitle = ({ children }: { children: ReactNode }) => (
 
 /** In the title's place while the list is edited. */
 export const SelectionCount = ({ children }: { children: ReactNode }) => (
-  <NameText variant="ppmoriTitleHigh" aria-live="polite" className="flex-1 text-neutral-strongest">
+  <NameText
+    variant="ppmoriTitleHigh"
+    accessibilityLiveRegion="polite"
+    className="flex-1 text-neutral-strongest"
+  >
     {children}
   </NameText>
 );

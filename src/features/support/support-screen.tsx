@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { useLocalSearchParams } from "expo-router";
-import { View } from "react-native";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Text } from "#/src/design-system/text";
 import { SUPPORT_MODES, type SupportMode } from "./support-html";
 import { SupportPage } from "./support-page";
@@ -22,11 +22,11 @@ export function SupportScreen() {
   if (loading) return <Waiting />;
   if (error || !html)
     return (
-      <View accessibilityLiveRegion="polite" className="flex-1 items-center justify-center px-8">
+      <LiveRegion className="flex-1 items-center justify-center px-8">
         <Text variant="body2Normal" className="text-center text-neutral-stronger">
           {t`Unable to load support. Please try again later.`}
         </Text>
-      </View>
+      </LiveRegion>
     );
   return <SupportPage html={html} />;
 }

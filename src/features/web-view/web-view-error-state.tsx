@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { Icon, MavuIcon } from "#/src/design-system/icon";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Text } from "#/src/design-system/text";
 
 interface WebViewErrorStateProps {
@@ -11,7 +12,7 @@ interface WebViewErrorStateProps {
 }
 
 export const WebViewErrorState = ({ title, retryLabel, description, onRetry }: WebViewErrorStateProps) => (
-  <View accessibilityLiveRegion="assertive" className="flex-1 items-center justify-center gap-4 px-6">
+  <LiveRegion isUrgent className="flex-1 items-center justify-center gap-4 px-6">
     <MavuIcon name="toast-warning" size={40} className="text-icon-neutral-stronger" />
     <View className="gap-2">
       <Text variant="title3High" className="text-center text-neutral-strongest">
@@ -27,5 +28,5 @@ export const WebViewErrorState = ({ title, retryLabel, description, onRetry }: W
       <Icon name="rotate-ccw" className="size-5" />
       <Text variant="body2High">{retryLabel}</Text>
     </Button>
-  </View>
+  </LiveRegion>
 );

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import { scheduleOnRN } from "react-native-worklets";
 import { ChoiceChips } from "#/src/design-system/choice-chips";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { SearchBar } from "#/src/design-system/search-bar";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { Text } from "#/src/design-system/text";
@@ -77,14 +78,14 @@ function NoResults({ query, strings }: Pick<MavuContactsListViewProps, "strings"
   const { t } = useLingui();
   const message = strings.searchNoResultsMessageTemplate?.replace("{query}", () => query);
   return (
-    <View accessibilityLiveRegion="polite" className="items-center gap-1 px-8 pt-16">
+    <LiveRegion className="items-center gap-1 px-8 pt-16">
       <Text variant="ppmoriSubheadingHigh" className="text-center text-neutral-strongest">
         {strings.searchNoResultsTitle ?? t`No Results`}
       </Text>
       <Text className="text-center text-neutral-strong">
         {[message, strings.searchNoResultsTryAgain].filter(Boolean).join(" ")}
       </Text>
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -37,7 +37,7 @@ function LanguagesList({ search, selected, onSelect }: LanguageSelectionProps & 
           <ChoiceRows options={languages} selected={selected} onSelect={onSelect} testIDPrefix="language" />
         ) : (
           <SettingsRow.Root showSeparator={false}>
-            <Text aria-live="polite" className="text-neutral-strong">
+            <Text accessibilityLiveRegion="polite" className="text-neutral-strong">
               <Trans>No Results found</Trans>
             </Text>
           </SettingsRow.Root>
