@@ -103,13 +103,32 @@ test("words that didn't get through come back into the field", async () => {
   expect(await page.getByLabel("Message input").inputValue()).toBe("");
 });
 
+test("a message typed while the line is away stands there at once, and is said once", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.drop(2000));
+  await page.getByText("Reconnecting...").first().waitFor();
+  await type(page, "Wait for me at the gate.");
+  await button(page, "Send message").click();
+  const sent = page.getByText("Wait for me at the gate.", { exact: true });
+  await sent.waitFor({ timeout: 1000 });
+  await page.getByRole("img", { name: "Message processing" }).waitFor();
+  await page.getByRole("img", { name: "Message completed" }).waitFor();
+  expect(await sent.count()).toBe(1);
+});
+
 test("one call waits while the other is on, and they change places", async () => {
   const page = await talkToMaya();
+  const draft = () => page.getByLabel("Message input").inputValue();
+  await type(page, "Happy birthday my love");
   await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
+  expect(await draft()).toBe("");
+  await page.waitForTimeout(600);
+  await type(page, "The blue card");
   await button(page, "Swap").click();
   await page.getByText("Lakeside Clinic is on hold").waitFor();
+  await expect.poll(draft).toBe("Happy birthday my love");
   await button(page, "End").click();
   await page.getByText("Lakeside Clinic is on hold").waitFor({ state: "detached" });
 

@@ -21,6 +21,7 @@ export const buildCallEntrySync = (fields: CallEntryFields): CallEntry => ({
   partialMessagesCount: 0,
   lastDtmfMessageId: null,
   lastSegmentId: null,
+  draft: "",
   introPromptDismissed: false,
   introAutoSendAttempted: false,
   participants: OrderedMap.empty(),

@@ -1,3 +1,6 @@
+import { CallDirection } from "#/src/platform/rtc/contract";
+import type { CallEntry } from "./types";
+
 const PENDING_OUTGOING_PREFIX = "pending-outgoing-";
 
 /** Names an outgoing call until the line has given it an id. */
@@ -6,6 +9,12 @@ export const buildPendingOutgoingCallId = (attemptId: number): string =>
 
 export const isPendingOutgoingCallId = (id: string | null | undefined): id is string =>
   id?.startsWith(PENDING_OUTGOING_PREFIX) ?? false;
+
+/** Names a call from its first moment to its last: an outgoing one gets its id only on the way. */
+export const getLastingCallName = (
+  callId: string,
+  { direction, attemptId }: Pick<CallEntry, "direction" | "attemptId">,
+): string => (direction === CallDirection.Outgoing ? `attempt-${attemptId}` : callId);
 
 /** The calling module knows the call in set-up by the empty id. */
 export const getNativeCallIdForActiveCall = (id: string): string => (isPendingOutgoingCallId(id) ? "" : id);

@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { OrderedMap } from "#/packages/core/ordered-map";
 import { withDevtools } from "#/src/foundation/debug";
 import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import type { AudioDevice, MessageStatusUpdate } from "#/src/platform/rtc/contract";
+import type { AudioDevice, MessageStatusUpdate, SentMessage } from "#/src/platform/rtc/contract";
 import { isGenericTechnicalCallErrorReason } from "./error-presentation";
 import { LANGUAGE_FAILURE_PREFIX, withRecentFailure } from "./language-failure-times";
 import { computePartialDelta, insertMessage, isInterim, sortMessages } from "./messages";
@@ -177,6 +177,16 @@ export const callActions = {
         uncertainCaptionsSince: null,
       };
     }),
+
+  /** A typed message keeps its place when the line gives it its own id. */
+  confirmMessage: (callId: string, ownId: string, { messageId, sender }: SentMessage) =>
+    changeCall(callId, ({ messages }) => ({
+      messages: OrderedMap.from(
+        [...messages].map(([id, message]) =>
+          id === ownId ? [messageId, { ...message, segmentId: messageId, sender }] : [id, message],
+        ),
+      ),
+    })),
 
   updateMessageStatus: ({ callId, messageId, status }: MessageStatusUpdate) =>
     changeCall(callId, ({ messages }) => {

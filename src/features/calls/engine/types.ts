@@ -146,6 +146,8 @@ export interface CallEntry {
   partialMessagesCount: number;
   lastDtmfMessageId: string | null;
   lastSegmentId: string | null;
+  /** What the user is typing to this call's other side, and to nobody else's. */
+  draft: string;
   introHumanAnsweredAt?: number;
   introPromptDismissed: boolean;
   introAutoSendAttempted: boolean;

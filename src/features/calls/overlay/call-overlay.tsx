@@ -4,8 +4,8 @@ import { FrontLayer } from "#/src/design-system/front-layer";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
-import { CallDirection } from "#/src/platform/rtc/contract";
 import { CallEnded } from "../ended";
+import { getLastingCallName } from "../engine/call-ids";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { CallStoreState } from "../engine/types";
@@ -59,14 +59,13 @@ const SCREENS: Record<CallOverlayState, ReactNode> = {
   [CallOverlayState.Ended]: <EndedCall />,
 };
 
-/** Names the screen and its call, which keeps its name while the line gives it an id. */
+/** Names the screen and its call. */
 function selectShown(state: CallStoreState): string {
   const { activeCallId, callErrorScreenState } = state;
   if (callErrorScreenState) return "failed";
   const call = selectActiveCall(state);
   const isEnded = selectOverlayState(state) === CallOverlayState.Ended;
-  const name = call?.direction === CallDirection.Outgoing ? call.attemptId : activeCallId;
-  return `${isEnded ? "ended" : "live"} ${name}`;
+  return `${isEnded ? "ended" : "live"} ${activeCallId && call && getLastingCallName(activeCallId, call)}`;
 }
 
 /** The back key must not move screens that nobody sees. Whatever opens above the call is asked before. */

@@ -166,8 +166,10 @@ export interface MavuRelayCallViewProps {
   waitLoopMessages: string[];
 
   introMessage?: string;
-  /** A message that didn't get through goes back into the composer, once for each id. */
-  unsentMessage?: { id: number; text: string };
+  /** Names the call from its first moment to its last, which `nativeCallId` doesn't. */
+  callName: string;
+  /** What the user is typing to this call's other side. */
+  draft: string;
   // Counters: each rise is one request.
   keyboardOpenRequestId: number;
   keyboardRestoreRequestId: number;

@@ -21,7 +21,7 @@ function BottomRoom({ keyboard }: { keyboard: boolean }) {
   return <Animated.View style={style} />;
 }
 
-export function RelayCallView({ messages, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
+export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
   const props = useSteadyProps(others);
   const { callState, strings, transcriptFontSize } = props;
   const window = useWindowSize();
@@ -49,7 +49,7 @@ export function RelayCallView({ messages, elapsedSeconds, ...others }: MavuRelay
           strings={strings}
         />
       )}
-      <CallDock {...props} />
+      <CallDock {...props} draft={draft} />
       <BottomRoom keyboard={!props.suppressKeyboardAvoidance} />
     </View>
   );

@@ -3,12 +3,12 @@ import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import type { MavuRelayCallViewProps } from "../relay-view/contract";
 
 /**
- * What the view of the call is told, and what it reports to. The words aren't among it: they come several times a
- * second, and only the view itself follows them.
+ * What the view of the call is told, and what it reports to. The words aren't among it, neither those heard nor those
+ * being typed: they come several times a second, and only the view itself follows them.
  */
 export type RelayCallViewProps = Omit<
   MavuRelayCallViewProps,
-  "messages" | "statusBarHeightDp" | "className" | "style"
+  "messages" | "draft" | "statusBarHeightDp" | "className" | "style"
 >;
 
 export const CallRelayContext = createContext<RelayCallViewProps | null>(null);

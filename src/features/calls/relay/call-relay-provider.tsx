@@ -55,7 +55,7 @@ export function CallRelayProvider({
   const activeCallId = useCallStore((state) => state.activeCallId);
   const dataProps = useDataProps(activeEntry, activeCallId);
 
-  const { hangupCall, sendDtmf, sendHiddenWaitMessage, sendMessage, unsentMessage } = useCallActions();
+  const { hangupCall, sendDtmf, sendHiddenWaitMessage, sendMessage } = useCallActions();
   const { selectAudioDeviceById, toggleAudioRoute } = useCallAudio();
   const { endHeldCall, swapCalls } = useCallHold();
   const { toggleCC } = useCallCaptions();
@@ -90,7 +90,6 @@ export function CallRelayProvider({
   const props: RelayCallViewProps = {
     ...dataProps,
     ...quickMessages,
-    unsentMessage,
     keyboardOpenRequestId,
     keyboardRestoreRequestId,
     suppressKeyboardAvoidance: isSheetOpen,

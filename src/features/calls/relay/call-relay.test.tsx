@@ -65,6 +65,14 @@ async function show(fields: Partial<CallEntry> = {}, settings: object = {}) {
   return screen;
 }
 
+function putOtherCall(): void {
+  callActions.addCall(
+    "b",
+    seedCallEntry({ otherSideNumber: "+13125550107", callKind: CallKind.Relay, state: CallState.Connected }),
+  );
+  callActions.setActiveCallId("b");
+}
+
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => {
@@ -99,13 +107,24 @@ it("draws nothing but the view anew for a word", async () => {
   expect(onOther).not.toHaveBeenCalled();
 });
 
-it("gives back what could not be sent, each time", async () => {
+it("shows a message at once, and gives it back to its own call when it could not be sent", async () => {
   await show();
-  vi.spyOn(MavuRtc, "sendChatMessage").mockRejectedValue(new Error("no line"));
-  for (const id of [1, 2]) {
-    await act(async () => view().onSendChatMessage({ text: "A table for two" }));
-    expect(view().unsentMessage).toEqual({ id, text: "A table for two" });
-  }
+  let refuse = (_: Error) => {};
+  vi.spyOn(MavuRtc, "sendChatMessage").mockReturnValue(
+    new Promise((_, reject) => {
+      refuse = reject;
+    }),
+  );
+  act(() => view().onSendChatMessage({ text: "A table for two" }));
+  expect(view().messages.at(0)).toMatchObject({ text: "A table for two", status: "processing" });
+  act(() => {
+    view().onComposerTextChange({ text: "please" });
+    putOtherCall();
+  });
+  await act(async () => refuse(new Error("refused")));
+  expect(view()).toMatchObject({ callName: "b", draft: "" });
+  act(() => callActions.setActiveCallId("a"));
+  expect(view().draft).toBe("A table for two please");
   expect(active()?.messages.size).toBe(0);
 });
 

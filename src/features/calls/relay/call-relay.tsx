@@ -12,15 +12,17 @@ import { selectRelayCallMessages } from "./relay-call-messages";
 const STATUS_BAR_HEIGHT = 24;
 const NO_MESSAGES: TranscriptMessages = OrderedMap.empty();
 
-/** The only one to be drawn anew for each word. */
+/** The only one to be drawn anew for each word and each letter. */
 function RelayCall() {
   const props = useCallRelayContext();
   const messages = useCallStore((state) => selectActiveCall(state)?.messages ?? NO_MESSAGES);
+  const draft = useCallStore((state) => selectActiveCall(state)?.draft ?? "");
   const showMySpeech = useSettings((settings) => settings.transcribe_quendo_side).data ?? false;
   const { top } = useInsets();
   return (
     <MavuRelayCallView
       {...props}
+      draft={draft}
       messages={selectRelayCallMessages(messages, { showMySpeech })}
       statusBarHeightDp={top || getStatusBarHeight() || STATUS_BAR_HEIGHT}
     />

@@ -3,15 +3,15 @@ import { selectActiveCall, selectHeldCalls } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { CallEntry } from "../engine/types";
 
-/** All of a call that stays the same while the other side speaks. */
+/** All of a call that stays the same while somebody speaks or types. */
 export type CallWithoutWords = Omit<
   CallEntry,
-  "messages" | "partialMessagesCount" | "lastSegmentId" | "lastDtmfMessageId"
+  "messages" | "partialMessagesCount" | "lastSegmentId" | "lastDtmfMessageId" | "draft"
 >;
 
 function withoutWords(entry: CallEntry | null | undefined): CallWithoutWords | null {
   if (!entry) return null;
-  const { messages, partialMessagesCount, lastSegmentId, lastDtmfMessageId, ...call } = entry;
+  const { messages, partialMessagesCount, lastSegmentId, lastDtmfMessageId, draft, ...call } = entry;
   return call;
 }
 

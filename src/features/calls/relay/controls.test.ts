@@ -11,7 +11,7 @@ import { toggleCaptions } from "./use-call-captions";
 import { createHoldControls } from "./use-call-hold";
 import { createLanguageControls } from "./use-call-language";
 import { createMuteControls } from "./use-call-mute";
-import { createTypingTracker } from "./use-keyboard-typing";
+import { useKeyboardTyping } from "./use-keyboard-typing";
 
 const putCall = (callId: string, fields: Partial<CallEntry> = {}) =>
   callActions.addCall(
@@ -86,7 +86,7 @@ describe("muting", () => {
 
 it("tells the line what was typed", () => {
   const send = vi.spyOn(MavuRtc, "sendKeyboardTyping").mockResolvedValue();
-  const { onTextChange, syncText } = createTypingTracker();
+  const { onTextChange, syncText } = useKeyboardTyping();
   for (const text of ["Hi", "Hi!", "Hi!", "Hi", "Ho", ""]) onTextChange(text);
   expect(send.mock.calls.map(([, , change]) => change)).toEqual(["Hi", "!", "backspace", "o", "backspace"]);
   onTextChange("Thanks");

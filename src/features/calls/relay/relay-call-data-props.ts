@@ -1,5 +1,6 @@
 import { type AudioDevice, CallDirection, CallState } from "#/src/platform/rtc/contract";
 import { getAudioDeviceRouteIcon, sortAudioDevices } from "../engine/audio-routes";
+import { getLastingCallName } from "../engine/call-ids";
 import { getCallParticipantTitle } from "../engine/participant-names";
 import type { CallParticipant } from "../engine/types";
 import type { RelayCallAudioDevice, RelayCallParticipant } from "../relay-view/contract";
@@ -54,6 +55,7 @@ export function buildNativeRelayCallDataProps({
   const audioDevices = sortAudioDevices(devices).map(toDeviceRecord);
   return {
     audioDevices,
+    callName: getLastingCallName(activeCallId ?? "", entry),
     callState: getShownState(entry),
     captionsEnabled: entry.ccEnabled,
     elapsedSeconds: entry.elapsed,

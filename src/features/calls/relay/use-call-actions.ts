@@ -1,8 +1,9 @@
 import { t } from "@lingui/core/macro";
-import { useState } from "react";
 import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
+import { randomUUID } from "#/src/platform/random-uuid";
 import { MavuRtc } from "#/src/platform/rtc";
+import { CallState } from "#/src/platform/rtc/contract";
 import { endCall } from "../engine/end-call";
 import { selectIsConnected } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
@@ -25,25 +26,35 @@ async function hangupCall(): Promise<void> {
   }
 }
 
-/** Answers whether the message is on its way to the other side. */
-async function sendMessage(text: string): Promise<boolean> {
+/** Puts a message back where it was typed, before what has been typed since. After the call there is no such place. */
+function takeBack(callId: string, messageId: string): boolean {
+  const entry = useCallStore.getState().calls.get(callId);
+  const message = entry?.messages.get(messageId);
+  if (!entry || !message || entry.state === CallState.Ended || entry.isEnding) return false;
+  const draft = entry.draft.trim() ? `${message.text} ${entry.draft}` : message.text;
+  callActions.updateCall(callId, { draft, messages: entry.messages.delete(messageId) });
+  return true;
+}
+
+/** Stands in the transcript at once; a line that is away takes it as soon as it is back. */
+async function sendMessage(text: string): Promise<void> {
   const callId = getConnectedCallId();
-  if (callId === null) return false;
+  if (callId === null) return;
+  const segmentId = randomUUID();
+  callActions.addMessage(callId, {
+    kind: MessageKind.Chat,
+    segmentId,
+    createdAt: Date.now(),
+    sender: "",
+    status: "processing",
+    text,
+  });
   try {
-    const { messageId, sender } = await MavuRtc.sendChatMessage(callId, text);
-    callActions.addMessage(callId, {
-      kind: MessageKind.Chat,
-      segmentId: messageId,
-      createdAt: Date.now(),
-      sender,
-      status: "processing",
-      text,
-    });
-    return true;
+    callActions.confirmMessage(callId, segmentId, await MavuRtc.sendChatMessage(callId, text));
   } catch (error) {
     logger.error("sendChatMessage failed", { callId, error });
+    if (!takeBack(callId, segmentId)) return;
     toast.error(t`Couldn't send your message. Please try again.`);
-    return false;
   }
 }
 
@@ -82,21 +93,4 @@ async function sendDtmf(digit: string): Promise<void> {
 
 const actions = { hangupCall, sendMessage, sendHiddenWaitMessage, sendDtmf };
 
-interface UnsentMessage {
-  /** Counts up: each is to be given back once. */
-  id: number;
-  text: string;
-}
-
-/** What the user types must not be lost: `unsentMessage` is the last text that didn't get through. */
-export function useCallActions() {
-  const [unsentMessage, setUnsentMessage] = useState<UnsentMessage>();
-  return {
-    ...actions,
-    unsentMessage,
-    sendMessage: async (text: string) => {
-      if (await sendMessage(text)) return;
-      setUnsentMessage((last) => ({ id: (last?.id ?? 0) + 1, text }));
-    },
-  };
-}
+export const useCallActions = () => actions;

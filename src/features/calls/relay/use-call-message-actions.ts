@@ -22,7 +22,8 @@ export function useCallMessageActions({
   const intro = useIntroMessageAction({ activeCallId, activeEntry, sendMessage });
   const wait = useWaitMessageAction({
     callerTitle,
-    enabled: activeEntry.state === CallState.Connected,
+    // What a line that is away can't take now would be said too late, all at once.
+    enabled: activeEntry.state === CallState.Connected && !activeEntry.isReconnecting,
     sendHiddenWaitMessage,
   });
   return {

@@ -1,7 +1,6 @@
-import { useState } from "react";
 import { MavuRtc } from "#/src/platform/rtc";
-import { selectIsConnected } from "../engine/selectors";
-import { useCallStore } from "../engine/store";
+import { selectActiveCall, selectIsConnected } from "../engine/selectors";
+import { callActions, useCallStore } from "../engine/store";
 
 /** What was just typed, as the line wants it told: at the end of the text, or a step back. */
 function describeChange(text: string, previous: string): string {
@@ -9,24 +8,22 @@ function describeChange(text: string, previous: string): string {
   return text.slice(previous.length) || text.slice(-1);
 }
 
-/** Lets the other side follow the typing. */
-export function createTypingTracker() {
-  let lastText = "";
+const keyboardTyping = {
+  /** Keeps what is typed with the call it is meant for, and lets the other side follow the typing. */
+  onTextChange(text: string): void {
+    const state = useCallStore.getState();
+    const callId = state.activeCallId;
+    const previous = selectActiveCall(state)?.draft;
+    if (callId === null || previous === undefined || text === previous) return;
+    callActions.updateCall(callId, { draft: text });
+    if (!selectIsConnected(state)) return;
+    MavuRtc.sendKeyboardTyping(callId, text, describeChange(text, previous)).catch(() => {});
+  },
+  /** For a text that changed without being typed. */
+  syncText(text: string): void {
+    const { activeCallId } = useCallStore.getState();
+    if (activeCallId !== null) callActions.updateCall(activeCallId, { draft: text });
+  },
+};
 
-  return {
-    onTextChange(text: string): void {
-      const previous = lastText;
-      lastText = text;
-      const state = useCallStore.getState();
-      const callId = state.activeCallId;
-      if (callId === null || text === previous || !selectIsConnected(state)) return;
-      MavuRtc.sendKeyboardTyping(callId, text, describeChange(text, previous)).catch(() => {});
-    },
-    /** For a text that changed without being typed. */
-    syncText(text: string): void {
-      lastText = text;
-    },
-  };
-}
-
-export const useKeyboardTyping = () => useState(createTypingTracker)[0];
+export const useKeyboardTyping = () => keyboardTyping;

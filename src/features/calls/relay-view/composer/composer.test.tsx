@@ -1,28 +1,41 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { type ComponentProps, createRef } from "react";
+import { type ComponentProps, createRef, useState } from "react";
 import { afterEach, beforeEach, expect, it } from "vitest";
 import { STRINGS } from "../demo/strings";
 import { Composer, type ComposerHandle } from "./composer";
 
 let reported: [string, string | undefined][];
 
-const composer = (changes: Partial<ComponentProps<typeof Composer>> = {}) => (
-  <Composer
-    introPromptVisible={false}
-    introMessage="Hi, I use text."
-    repeatEnabled
-    repeatMessage="Can you repeat?"
-    sendActionsEnabled
-    sendMessageOnReturn={false}
-    strings={STRINGS}
-    onFocus={() => {}}
-    onComposerTextChange={({ text }) => reported.push(["typed", text])}
-    onSendChatMessage={({ text }) => reported.push(["sent", text])}
-    onUseIntroMessage={() => reported.push(["intro", undefined])}
-    {...changes}
-  />
-);
+type Props = Partial<ComponentProps<typeof Composer>>;
+
+/** Each call keeps its own draft. */
+function Drafts({ callName = "Ann", ...changes }: Props) {
+  const [drafts, setDrafts] = useState<Partial<Record<string, string>>>({});
+  return (
+    <Composer
+      callName={callName}
+      draft={drafts[callName] ?? ""}
+      introPromptVisible={false}
+      introMessage="Hi, I use text."
+      repeatEnabled
+      repeatMessage="Can you repeat?"
+      sendActionsEnabled
+      sendMessageOnReturn={false}
+      strings={STRINGS}
+      onFocus={() => {}}
+      onComposerTextChange={({ text }) => {
+        reported.push(["typed", text]);
+        setDrafts({ ...drafts, [callName]: text });
+      }}
+      onSendChatMessage={({ text }) => reported.push(["sent", text])}
+      onUseIntroMessage={() => reported.push(["intro", undefined])}
+      {...changes}
+    />
+  );
+}
+
+const composer = (changes: Props = {}) => <Drafts {...changes} />;
 
 const field = () => screen.getByLabelText<HTMLTextAreaElement>("Message input");
 const type = (value: string) => fireEvent.change(field(), { target: { value } });
@@ -81,6 +94,19 @@ it("asks to repeat with one press, while nothing is typed", () => {
   expect(reported).toEqual([["sent", "Can you repeat?"]]);
   type("Hello");
   expect(screen.queryByText("Ask to repeat")).toBeNull();
+});
+
+it("goes on with another call's text in a field of its own, the keyboard still open", () => {
+  const { rerender } = render(composer());
+  const annsField = field();
+  annsField.focus();
+  type("My card number is 4111");
+  rerender(composer({ callName: "Ben" }));
+  expect(field()).not.toBe(annsField);
+  expect(field().value).toBe("");
+  expect(document.activeElement).toBe(field());
+  rerender(composer());
+  expect(field().value).toBe("My card number is 4111");
 });
 
 it("keeps its text while everything around it changes", () => {

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from "react";
+import { type Ref, useEffect, useImperativeHandle, useRef } from "react";
 import { type TextInput, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { Icon } from "#/src/design-system/icon";
@@ -17,6 +17,8 @@ export interface ComposerHandle {
 
 type ComposerProps = Pick<
   MavuRelayCallViewProps,
+  | "callName"
+  | "draft"
   | "introMessage"
   | "introPromptVisible"
   | "onComposerTextChange"
@@ -27,7 +29,6 @@ type ComposerProps = Pick<
   | "sendActionsEnabled"
   | "sendMessageOnReturn"
   | "strings"
-  | "unsentMessage"
 > & { ref?: Ref<ComposerHandle>; onFocus: () => void };
 
 /** One tap says what would take long to type. */
@@ -53,10 +54,10 @@ const QuickMessage = ({
   </Button>
 );
 
-/** Holds what is being typed by itself, so that nothing which happens in the call can touch it. */
-export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
+/** Where the user types to the other side. */
+export function Composer({ ref, onFocus, strings, callName, draft: text, ...props }: ComposerProps) {
   const field = useRef<TextInput>(null);
-  const [text, setText] = useState("");
+  const isTyping = useRef(false);
   const isBlank = text.trim() === "";
   // A long message scrolls in its field, or no caption would be left to see.
   const maxHeight = useWindowSize().height * 0.15;
@@ -67,16 +68,12 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
     isFocused: () => field.current?.isFocused() ?? false,
   }));
 
-  const change = (next: string) => {
-    setText(next);
-    props.onComposerTextChange({ text: next });
-  };
-
-  const takeBack = useEffectEvent((unsent: string) => change(isBlank ? unsent : `${unsent} ${text}`));
-  const { unsentMessage } = props;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another call brings another field, with the keyboard still open
   useEffect(() => {
-    if (unsentMessage) takeBack(unsentMessage.text);
-  }, [unsentMessage]);
+    if (isTyping.current) field.current?.focus();
+  }, [callName]);
+
+  const change = (next: string) => props.onComposerTextChange({ text: next });
 
   const send = () => {
     if (isBlank || !props.sendActionsEnabled) return;
@@ -95,10 +92,18 @@ export function Composer({ ref, onFocus, strings, ...props }: ComposerProps) {
   return (
     <Input size="compact" className="items-end rounded-3xl bg-neutral-weak">
       <Input.Text
+        // One field for each call: a letter on its way while they change must not take a text along.
+        key={callName}
         ref={field}
         value={text}
         onChangeText={change}
-        onFocus={onFocus}
+        onFocus={() => {
+          isTyping.current = true;
+          onFocus();
+        }}
+        onBlur={() => {
+          isTyping.current = false;
+        }}
         multiline
         maxFontSize={24}
         clearable

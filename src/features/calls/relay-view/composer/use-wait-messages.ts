@@ -4,18 +4,19 @@ import { createWaitPace, waitMessageAt } from "./wait-pace";
 
 type WaitMessageProps = Pick<
   MavuRelayCallViewProps,
-  "waitFirstMessage" | "waitIndicatorEnabled" | "waitLoopMessages" | "onWaitMessageDue"
+  "callName" | "waitFirstMessage" | "waitIndicatorEnabled" | "waitLoopMessages" | "onWaitMessageDue"
 >;
 
 /** Asks the other side for patience while the user types; tells whether it is being asked. */
 export function useWaitMessages(props: WaitMessageProps) {
-  const { waitIndicatorEnabled } = props;
+  const { callName, waitIndicatorEnabled } = props;
   const [isAsking, setAsking] = useState(false);
   const say = useEffectEvent((turn: number) => {
     const text = waitMessageAt(turn, props.waitFirstMessage, props.waitLoopMessages);
     if (text) props.onWaitMessageDue({ text });
   });
   const [pace, setPace] = useState<ReturnType<typeof createWaitPace>>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who waits for one reply isn't asked to wait for another's
   useEffect(() => {
     if (!waitIndicatorEnabled) return;
     const started = createWaitPace({ onDue: (turn) => say(turn), onAskingChange: setAsking });
@@ -24,6 +25,6 @@ export function useWaitMessages(props: WaitMessageProps) {
       started.stop();
       setPace(undefined);
     };
-  }, [waitIndicatorEnabled]);
+  }, [callName, waitIndicatorEnabled]);
   return { isAsking, typed: (text: string) => pace?.typed(text) };
 }

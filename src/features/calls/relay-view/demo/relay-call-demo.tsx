@@ -38,8 +38,10 @@ const speaker = {
 
 const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages"> = {
   audioDevices: [phone, speaker],
+  callName: "demo",
   callState: "connected",
   captionsEnabled: true,
+  draft: "",
   elapsedSeconds: 65,
   footerAccessories: [],
   introPromptVisible: false,
@@ -118,7 +120,10 @@ export function RelayCallDemo() {
       participants={{ ...PARTICIPANTS }}
       {...props}
       messages={messages}
-      onComposerTextChange={report("onComposerTextChange")}
+      onComposerTextChange={({ text }) => {
+        events.push(["onComposerTextChange", { text }]);
+        setProps((current) => ({ ...current, draft: text }));
+      }}
       onSendChatMessage={({ text }) => {
         events.push(["onSendChatMessage", { text }]);
         setMessages((current) =>
