@@ -60,10 +60,8 @@ async function fetchToken(): Promise<string | undefined> {
   const remember = (token?: string) => {
     entry = { token, fetchedAt: Date.now() };
   };
-  if (!fetchAuthToken) {
-    remember();
-    return undefined;
-  }
+  // Whoever asks before the sign-in is set up leaves no answer behind for those who ask after it.
+  if (!fetchAuthToken) return undefined;
   try {
     const { data, error } = await fetchAuthToken();
     if (generation !== startedIn) return undefined;

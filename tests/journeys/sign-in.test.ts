@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { CODE, createUser } from "#/harness/session";
+import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
@@ -76,4 +77,28 @@ test("a number of a country without the service leads to the waitlist", async ()
   await page.getByRole("button", { name: "Change country, currently United Kingdom, +44" }).waitFor();
   await sendCode(page, "+44 20 7946 0321");
   await page.waitForURL("**/outcome/waitlist-eligible");
+});
+
+test("a start with many events still to be sent begins signed in, and can call at once", async () => {
+  const events = Array.from({ length: 19 }, (_, index) => ({
+    type: "track",
+    event: "waiting",
+    message_id: `waiting-${index}`,
+    timestamp: new Date().toISOString(),
+    properties: {},
+  }));
+  const page = await openPhone("/dialer", await createUser(), {
+    "mavu.analytics.queue\\events": JSON.stringify(events),
+  });
+  const refused: string[] = [];
+  page.on("response", (response) => {
+    if (response.status() === 401) refused.push(response.url());
+  });
+  const upload = page.waitForRequest("**/analytics/batch");
+  await page.reload();
+  expect((await upload).headers().authorization).toMatch(/^Bearer /);
+  await page.waitForFunction(() => window.__phone?.calls);
+  await page.evaluate(() => void window.__phone.calls.start("+13125550107"));
+  await page.getByText("Call connected").first().waitFor();
+  expect(refused).toEqual([]);
 });

@@ -1,11 +1,13 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { CODE, createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
 import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
+const service = steerService();
 
 const NAME = "Zelda Quartz";
 const FRIEND = "+13125550187";
@@ -34,6 +36,14 @@ const stored = (page: Page) =>
   );
 
 const tabs = (page: Page) => page.getByRole("tablist");
+
+async function signInByHand(page: Page, phoneNumber: string): Promise<void> {
+  await page.getByTestId(/^onboarding\.welcome\.(get-started|continue)$/).click();
+  await page.getByTestId("onboarding.phone.input-text").fill(phoneNumber);
+  await page.getByTestId("onboarding.phone.continue").click();
+  await page.getByTestId("onboarding.otp.input-input").fill(CODE);
+  await tabs(page).waitFor();
+}
 
 test("after a sign-out the next user finds nothing of the last one", async () => {
   const [last, next] = [await createUser(NAME), await createUser("Omar Bell")];
@@ -76,14 +86,25 @@ test("after a sign-out the next user finds nothing of the last one", async () =>
     await held;
     await route.continue();
   });
-  await page.getByTestId(/^onboarding\.welcome\.(get-started|continue)$/).click();
-  await page.getByTestId("onboarding.phone.input-text").fill(next);
-  await page.getByTestId("onboarding.phone.continue").click();
-  await page.getByTestId("onboarding.otp.input-input").fill(CODE);
-  await tabs(page).waitFor();
+  await signInByHand(page, next);
   await page.waitForURL("**/recents");
   expect(await page.getByText("Lakeside Clinic").count()).toBe(0);
   answer();
   await page.getByText("Lakeside Clinic").first().waitFor();
   expect(await found()).toEqual([]);
+});
+
+test("after a session that the service ended, the next user can be called", async () => {
+  const [last, next] = [await createUser(NAME), await createUser("Omar Bell")];
+  const page = await open("/recents", last);
+  await page.getByText("Lakeside Clinic").first().waitFor();
+  await page.route(/\/api\/auth\/(token|get-session)/, (route) => route.fulfill({ status: 401, json: {} }));
+  await page.reload();
+  await page.waitForURL("**/welcome");
+  await page.unroute(/\/api\/auth\/(token|get-session)/);
+
+  await signInByHand(page, next);
+  const call = () => service.line(next, { do: "call-in", number: FRIEND }).then(() => "rings", String);
+  await expect.poll(call).toBe("rings");
+  await page.getByRole("alertdialog", { name: /^Incoming call from/ }).waitFor();
 });

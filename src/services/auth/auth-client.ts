@@ -19,7 +19,7 @@ import {
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { useAuthRoutingStore } from "./routing";
-import { sessionStorePlugin } from "./session-store-plugin";
+import { createSessionStorePlugin } from "./session-store-plugin";
 import { clearAuthStorage, readSessionToken } from "./storage";
 
 export { AuthProvider, useAuthClient, useSession } from "./session";
@@ -36,7 +36,8 @@ export const authClient = createAuth({
         getLogger("auth-client"),
       ),
     ),
-    plugins: [sessionStorePlugin],
+    // The library has asked for the session by then, and found none if the last user's data were cleared first.
+    plugins: [createSessionStorePlugin(() => authClient.$store.notify("$sessionSignal"))],
   },
   onBeforeSignOut,
   async onAfterSignOut({ complete }) {

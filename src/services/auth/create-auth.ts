@@ -22,6 +22,8 @@ export interface AuthClient {
   /** Updates after sign-in, sign-out and refetch. */
   useSession(): { data: AuthSession | null; isPending: boolean; error: AuthError | null };
   getSession(): Promise<{ data: AuthSession | null; error: AuthError | null }>;
+  /** "$sessionSignal" makes `useSession` ask again. */
+  $store: { notify(signal: "$sessionSignal"): void };
   token(): Promise<{ data: { token: string } | null; error: AuthError | null }>;
   signOut(): Promise<unknown>;
   phoneNumber: {

@@ -19,7 +19,7 @@ const SESSION_COOKIE = "better-auth.session_token";
  * phones does nothing in a browser, and splits long records over several keys, which the first screen's
  * synchronous read could not follow.
  */
-export const sessionStorePlugin: BetterFetchPlugin = {
+export const createSessionStorePlugin = (onSignedIn: () => void): BetterFetchPlugin => ({
   id: "session-store",
   name: "Session store",
   hooks: {
@@ -38,6 +38,7 @@ export const sessionStorePlugin: BetterFetchPlugin = {
         saveSession({ user: data.user, session: { token: data.token } });
         clearPendingSignOut();
         clearJwtCache();
+        onSignedIn();
         return;
       }
       // The answer to a request of an earlier session must not bring that session back.
@@ -51,7 +52,7 @@ export const sessionStorePlugin: BetterFetchPlugin = {
       }
     },
   },
-};
+});
 
 const pathOf = (url: string | URL) => new URL(url).pathname;
 const isSignIn = (url: string | URL) => pathOf(url).endsWith("/phone-number/verify");

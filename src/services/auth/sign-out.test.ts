@@ -59,6 +59,7 @@ beforeEach(async () => {
   answers = {
     "POST /api/auth/phone-number/verify": { body: newSession },
     "GET /api/auth/token": { body: { token: "a.jwt" } },
+    "GET /api/auth/get-session": "offline",
   };
   await signIn();
   requests.length = 0;
