@@ -1,8 +1,17 @@
-import { MutationCache, QueryCache, QueryClient } from "@tanstack/react-query";
+import {
+  type Mutation,
+  MutationCache,
+  type MutationCacheNotifyEvent,
+  type MutationOptions,
+  type MutationState,
+  onlineManager,
+  QueryCache,
+  QueryClient,
+} from "@tanstack/react-query";
 import { isApiError } from "./errors";
 import { keepPendingChanges } from "./optimistic-mutation";
 import type { QueryPersister } from "./persister";
-import { createCacheRetry, createRetryDelay } from "./retry";
+import { createCacheRetry, createRetryDelay, retryPromised } from "./retry";
 
 interface FailureLogger {
   warn(message: string, context: Record<string, unknown>): void;
@@ -18,10 +27,41 @@ interface QueryClientOptions {
 /** Refusals that tell of a fault in the app itself, rather than of what the user asked for. */
 const FAULTY_REQUESTS = [404, 405, 429];
 
-/** A sign-out clears the cache: a change that still waited in it would be sent as the next user's. */
+/** The change can't be sent without a network, and its user is told that it will be later. */
+export const isPromise = (event: MutationCacheNotifyEvent): boolean =>
+  event.type === "updated" &&
+  event.action.type === "pause" &&
+  event.mutation.meta?.silent !== true &&
+  !onlineManager.isOnline();
+
 class SessionMutationCache extends MutationCache {
+  private readonly promised = new WeakSet<object>();
+
+  /** A sign-out clears the cache: a change that still waited in it would be sent as the next user's. */
   override canRun(mutation: Parameters<MutationCache["canRun"]>[0]): boolean {
     return this.getAll().includes(mutation) && super.canRun(mutation);
+  }
+
+  override notify(event: MutationCacheNotifyEvent): void {
+    if (isPromise(event) && event.mutation) this.promised.add(event.mutation);
+    super.notify(event);
+  }
+
+  override build<Data, Failure, Variables, Shown>(
+    client: QueryClient,
+    options: MutationOptions<Data, Failure, Variables, Shown>,
+    state?: MutationState<Data, Failure, Variables, Shown>,
+  ): Mutation<Data, Failure, Variables, Shown> {
+    const mutation = super.build(client, options, state);
+    const { retry = 0 } = mutation.options;
+    const isWorthIt =
+      typeof retry === "function" ? retry : (failures: number) => retry === true || failures < Number(retry);
+    mutation.setOptions({
+      ...mutation.options,
+      retry: (failures, error) =>
+        this.promised.has(mutation) ? retryPromised(failures, error) : isWorthIt(failures, error),
+    });
+    return mutation;
   }
 }
 

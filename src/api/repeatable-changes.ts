@@ -1,7 +1,8 @@
 import { hashKey, type Mutation, type MutationKey, type MutationOptions } from "@tanstack/react-query";
+import type { Shown } from "./changes";
 import type { ApiClient } from "./client";
 import { blockNumberChange, unblockNumberChange } from "./queries/blocked-numbers";
-import { type DeletedHistory, deleteUserCallsChange } from "./queries/calls";
+import { deleteUserCallsChange } from "./queries/calls";
 import { patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import {
@@ -33,13 +34,16 @@ const holdsSecret = ({ body }: { body?: { ssn?: string } }) => body?.ssn !== und
 
 const namesNothing = (variables: object) => !Object.values(variables).some(Boolean);
 
-/** What the change is sent with after a restart; nothing where it must not be sent again. */
-export function variablesAfterRestart({ meta, state }: Mutation): object | undefined {
+/** What the change is sent with after it had to wait; nothing where it must not be sent then. */
+export function variablesWhenLate({ meta, state }: Mutation): object | undefined {
   const variables = state.variables ?? {};
   // Whoever sends a silent change deals with its failure, and is gone after a restart.
   if (meta?.silent === true || holdsSecret(variables)) return undefined;
-  if (!namesNothing(variables)) return variables;
-  // "Everything" would mean, later on, also the calls that nobody has seen yet.
-  const { shownCalls = [] } = (state.context ?? {}) as Partial<DeletedHistory>;
-  return shownCalls.length > 0 ? { body: { call_sids: shownCalls } } : undefined;
+  return namesNothing(variables) ? (state.context as Partial<Shown> | undefined)?.whenLate : variables;
+}
+
+/** A change that begins to wait goes on to name what its user saw: each attempt is made with the same variables. */
+export function nameWhatWasShown({ state }: Mutation): void {
+  const { variables, context } = state as { variables?: object; context?: Partial<Shown> };
+  if (variables && namesNothing(variables)) Object.assign(variables, context?.whenLate);
 }

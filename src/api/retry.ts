@@ -35,3 +35,12 @@ export const createCacheRetry =
     if (error.status === 401) return error.reason !== "account_deleted" && failureCount === 0;
     return error.status >= 500;
   };
+
+const MAX_REFUSALS = 10;
+
+/**
+ * For a change whose user was told that it waits: however the network comes back, be it with a hotspot's login in
+ * front of it, the change is sent once it can.
+ */
+export const retryPromised: RetryRule = (failureCount, error) =>
+  !isApiError(error) || (failureCount < MAX_REFUSALS && createCacheRetry(1)(0, error));

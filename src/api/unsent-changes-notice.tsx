@@ -1,7 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
-import { onlineManager, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { toast } from "#/src/design-system/toast";
+import { isPromise } from "./create-query-client";
 
 const TOAST_ID = "unsent-changes";
 
@@ -14,10 +15,7 @@ export function UnsentChangesNotice() {
   useEffect(
     () =>
       mutationCache.subscribe((event) => {
-        if (event.type !== "updated" || event.action.type !== "pause") return;
-        if (!onlineManager.isOnline() && event.mutation.meta?.silent !== true) {
-          toast.warning(message, { id: TOAST_ID });
-        }
+        if (isPromise(event)) toast.warning(message, { id: TOAST_ID });
       }),
     [mutationCache, message],
   );

@@ -105,12 +105,32 @@ it("shows after a restart what still waits, and sends it in the order in which i
   expect(stored()).toEqual([]);
 });
 
-it("deletes after a restart the history that its user saw, and no call that came since", async () => {
-  const { client, change } = startApp();
-  await change(userCallsDeletion(client), {});
-  const app = startApp();
+it.each([
+  ["once there is a network again", false],
+  ["after a restart", true],
+])("deletes %s the history that its user saw, and no call that came since", async (_when, restarts) => {
+  const first = startApp();
+  await first.change(userCallsDeletion(first.client), {});
+  const app = restarts ? startApp() : first;
+  app.sent.length = 0;
   await app.reconnect();
-  expect(app.sent).toContainEqual({ line: "DELETE /calls/bulk", body: { call_sids: ["a", "b"] } });
+  expect(new Set(app.sent.map(({ body }) => JSON.stringify(body)))).toEqual(
+    new Set([JSON.stringify({ call_sids: ["a", "b"] })]),
+  );
+});
+
+it("sends what waited through a network that lets nothing pass at first, such as a hotspot's", async () => {
+  let isOpen = false;
+  const { client, change, reconnect, sent } = startApp({
+    "PATCH /settings": online(() => (isOpen ? Response.json({}) : new Response("<html>"))),
+  });
+  await change(patchSettingsChange(client), { body: { block_spam_calls: true } });
+  sent.length = 0;
+  const saved = reconnect();
+  await vi.waitFor(() => expect(sent.length).toBeGreaterThan(3));
+  isOpen = true;
+  await saved;
+  expect(stored()).toEqual([]);
 });
 
 it("sends nothing for another user, and forgets it", async () => {

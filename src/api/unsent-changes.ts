@@ -5,8 +5,8 @@ import { getLogger } from "#/src/foundation/logger";
 import type { KeyValueInstance } from "#/src/platform/key-value";
 import type { ApiClient } from "./client";
 import { isApiError } from "./errors";
-import { repeatableChanges, variablesAfterRestart } from "./repeatable-changes";
-import { createCacheRetry } from "./retry";
+import { nameWhatWasShown, repeatableChanges, variablesWhenLate } from "./repeatable-changes";
+import { retryPromised } from "./retry";
 
 const STORAGE_KEY = "unsent-changes";
 
@@ -24,10 +24,6 @@ interface Options {
 }
 
 const logger = getLogger("api");
-
-/** Failures that may pass, by the rule of the whole cache. */
-const mayPass = createCacheRetry(1);
-const MAX_FAILURES = 10;
 
 /**
  * Sends the changes that waited when the app was closed, and from now on stores each until the backend has answered.
@@ -51,7 +47,7 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const changes = mutationCache.getAll().flatMap((mutation): UnsentChange[] => {
       const { mutationKey = [] } = mutation.options;
       const isUnsent = mutation.state.status === "pending" && repeatable.has(hashKey(mutationKey));
-      const variables = isUnsent && variablesAfterRestart(mutation);
+      const variables = isUnsent && variablesWhenLate(mutation);
       return variables ? [{ mutationKey, variables }] : [];
     });
     try {
@@ -69,7 +65,7 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const mutation = mutationCache.build(queryClient, {
       ...change,
       // No screen is left that would offer another try.
-      retry: (failures, error) => !isApiError(error) || (failures < MAX_FAILURES && mayPass(0, error)),
+      retry: retryPromised,
     });
     mutation.execute(variables).catch((error) => {
       const isDoneAlready = isApiError(error) && error.status === 404;
@@ -80,7 +76,9 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
 
   for (const change of read()) send(change);
   write();
-  mutationCache.subscribe(({ type }) => {
-    if (type === "updated" || type === "removed") write();
+  mutationCache.subscribe((event) => {
+    if (event.type !== "updated" && event.type !== "removed") return;
+    if (event.type === "updated" && event.action.type === "pause") nameWhatWasShown(event.mutation);
+    write();
   });
 }

@@ -1,5 +1,6 @@
 import { type QueryClient, useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { Shown } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
@@ -31,19 +32,15 @@ export function useGetCall(id: string, enabled = true) {
   return useQuery({ ...getCallOptions({ client, path: { id } }), enabled });
 }
 
-/** What the history held when the user deleted it. */
-export interface DeletedHistory {
-  shownCalls: string[];
-}
-
 /** Removes the calls of `body.call_sids`, or the whole history when called with `{}`. */
 export const userCallsDeletion = (client: ApiClient) => ({
   ...softDeleteUserCallsMutation({ client }),
   mutationKey: ["softDeleteUserCalls"],
-  onMutate(_variables: unknown, { client: queryClient }: { client: QueryClient }): DeletedHistory {
+  onMutate(_variables: unknown, { client: queryClient }: { client: QueryClient }): Shown {
     const groups: RecentCallGroup[] =
       queryClient.getQueryData(getRecentCallsOptions({ client }).queryKey) ?? [];
-    return { shownCalls: groups.flatMap(({ calls }) => calls.map(({ call_sid }) => call_sid)) };
+    const shown = groups.flatMap(({ calls }) => calls.map(({ call_sid }) => call_sid));
+    return { whenLate: shown.length > 0 ? { body: { call_sids: shown } } : undefined };
   },
 });
 

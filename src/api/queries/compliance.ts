@@ -7,6 +7,7 @@ import {
   useQueryClient,
 } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
@@ -96,9 +97,6 @@ export function refreshConsents(queryClient: QueryClient, client: ApiClient): Pr
     predicate: (query) => query.isActive() || query.options.queryFn !== undefined,
   });
 }
-
-/** The user waits for the answer: without a network it is a failure now, not a surprise once there is one. */
-const ANSWERED_NOW = { networkMode: "always" } as const;
 
 /** Signs a form or changes its signature; succeeds once the new signature can be read. */
 export function useSignConsent() {

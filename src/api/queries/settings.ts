@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import { patchSettings } from "../operations";
@@ -49,7 +50,8 @@ export const patchSettingsChange = (client: ApiClient) =>
     },
   );
 
-export const usePatchSettings = () => useMutation(patchSettingsChange(useMavuClient()));
+export const usePatchSettings = (options?: typeof ANSWERED_NOW) =>
+  useMutation({ ...patchSettingsChange(useMavuClient()), ...options });
 
 export const setLanguageChange = (client: ApiClient) =>
   optimisticMutation(

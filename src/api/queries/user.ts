@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
@@ -65,7 +66,7 @@ export const updateUserChange = (client: ApiClient) =>
     },
   );
 
-export const useUpdateUser = () => useMutation(updateUserChange(useMavuClient()));
+export const useUpdateUser = () => useMutation({ ...updateUserChange(useMavuClient()), ...ANSWERED_NOW });
 
 export function useDeleteUser() {
   const client = useMavuClient();

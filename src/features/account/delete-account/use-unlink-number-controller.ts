@@ -1,6 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { useRouter } from "expo-router";
 import { useState } from "react";
+import { ANSWERED_NOW } from "#/src/api/changes";
 import { usePatchSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
 import { toast } from "#/src/design-system/toast";
@@ -21,7 +22,7 @@ const showSetupFailure = () =>
 
 export function useUnlinkNumberController() {
   const router = useRouter();
-  const { mutateAsync: patchSettings } = usePatchSettings();
+  const { mutateAsync: patchSettings } = usePatchSettings(ANSWERED_NOW);
   const { data: carriers } = useGetUser((user) => user.carriers_info);
   const [isDisabling, setIsDisabling] = useState(false);
   const carrier = findCarrierOptionByUserCarrierInfo(
