@@ -4,7 +4,8 @@ import { beforeEach, expect, it, vi } from "vitest";
 const phone = vi.hoisted(() => ({
   files: new Map<string, { key: string; items: Map<string, string> }>(),
   secrets: new Map<string, string>(),
-  isStoreBroken: false,
+  /** How many of the next requests the store refuses. */
+  refusals: 0,
 }));
 
 vi.mock("react-native-mmkv", () => ({
@@ -28,7 +29,7 @@ vi.mock("react-native-mmkv", () => ({
 
 vi.mock("expo-secure-store", () => {
   const guard = () => {
-    if (phone.isStoreBroken) throw new Error("no keystore");
+    if (phone.refusals-- > 0) throw new Error("no keystore");
   };
   return {
     getItem: (name: string) => {
@@ -54,7 +55,7 @@ async function restart() {
 beforeEach(() => {
   phone.files.clear();
   phone.secrets.clear();
-  phone.isStoreBroken = false;
+  phone.refusals = 0;
 });
 
 it("encrypts under a key of this installation and reads it again after a restart", async () => {
@@ -82,10 +83,16 @@ it("starts empty where the key is lost", async () => {
   expect(openAgain("queries").getAllKeys()).toEqual([]);
 });
 
-it("works for the run without a secure store, and the next one starts empty", async () => {
-  phone.isStoreBroken = true;
-  const open = await restart();
-  open("session").set("token", "t");
-  expect(open("session").getString("token")).toBe("t");
-  expect((await restart())("session").getString("token")).toBeUndefined();
+it.each([
+  ["once", 1, "t"],
+  ["for a whole run", Number.POSITIVE_INFINITY, undefined],
+])("loses nothing when the secure store can't be read %s", async (_how, refusals, readMeanwhile) => {
+  (await restart())("session").set("token", "t");
+  phone.refusals = refusals;
+  const session = (await restart())("session");
+  expect(session.getString("token")).toBe(readMeanwhile);
+  session.set("hint", "h");
+  expect(session.getString("hint")).toBe("h");
+  phone.refusals = 0;
+  expect((await restart())("session").getString("token")).toBe("t");
 });

@@ -1,6 +1,7 @@
 import { getRandomBytes } from "expo-crypto";
 import { getItem, setItem } from "expo-secure-store";
-import { createMMKV, deleteMMKV, type MMKV } from "react-native-mmkv";
+import { createMMKV, deleteMMKV } from "react-native-mmkv";
+import type { KeyValueInstance } from "./contract";
 
 const KEY_NAME = "mavu.key-value.key";
 const ALGORITHM = "AES-256";
@@ -8,13 +9,19 @@ const ALGORITHM = "AES-256";
 /** Remembers which instances were encrypted: opened the wrong way, an instance reads as garbage. */
 const marks = createMMKV({ id: "mavu.key-value.encrypted" });
 
-let key: string | undefined;
+/** Undefined until it is asked for; null when the store could not be read. */
+let key: string | null | undefined;
 
-function readKey(): string | undefined {
+/** A phone that has just been started may refuse once and answer then. */
+const READINGS = 3;
+
+/** Throws where the store fails: the key may be there all the same. */
+function readKey(attempt = 1): string | null {
   try {
-    return getItem(KEY_NAME) ?? undefined;
-  } catch {
-    return undefined;
+    return getItem(KEY_NAME);
+  } catch (error) {
+    if (attempt >= READINGS) throw error;
+    return readKey(attempt + 1);
   }
 }
 
@@ -33,9 +40,30 @@ function createKey(): string {
   return created;
 }
 
+function findKey(): string | null {
+  try {
+    return readKey() ?? createKey();
+  } catch {
+    return null;
+  }
+}
+
+/** For a run without the key: what the files hold waits for the next one. */
+function openInMemory(): KeyValueInstance {
+  const items = new Map<string, string>();
+  return {
+    getString: (name) => items.get(name),
+    set: (name, value) => void items.set(name, value),
+    remove: (name) => void items.delete(name),
+    getAllKeys: () => [...items.keys()],
+    clearAll: () => items.clear(),
+  };
+}
+
 /** Opens an instance under this installation's own key; what was stored in the clear is taken over. */
-export function openEncrypted(id: string): MMKV {
-  key ??= readKey() ?? createKey();
+export function openEncrypted(id: string): KeyValueInstance {
+  if (key === undefined) key = findKey();
+  if (key === null) return openInMemory();
   if (marks.contains(id)) return createMMKV({ id, encryptionKey: key, encryptionType: ALGORITHM });
   const instance = createMMKV({ id });
   instance.encrypt(key, ALGORITHM);
