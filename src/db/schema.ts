@@ -117,4 +117,6 @@ export const LIVE_TRANSCRIBE_INIT_SQL = `${LIVE_TRANSCRIBE_SCHEMA_SQL}\n${LIVE_T
 export const PRAGMAS = `
 PRAGMA journal_mode = WAL;
 PRAGMA foreign_keys = ON;
-PRAGMA synchronous = NORMAL;`;
+PRAGMA synchronous = NORMAL;
+PRAGMA secure_delete = ON;
+PRAGMA cache_size = -16000;`;

@@ -126,19 +126,31 @@ const PREPRODUCTION = `
     ('m3', 's2', 'deleted', 'ann', 1700000101),
     ('m4', 'gone', 'orphan', 'ann', 1700000102);`;
 
-test("a damaged file is put aside for a new one, which the next start finds again", async () => {
-  const { directory, data, liveTranscribe, initialize } = createTestDatabases();
-  const damaged = join(directory, "data.db");
-  writeFileSync(damaged, "no database at all ".repeat(100));
-  await initialize();
-  await data.runAsync("INSERT INTO calls (uid, userUid, startTime) VALUES ('a', 'ann', 1)");
+const FIRST_PAGE = 4096;
 
-  const next = openNodeDatabase(damaged);
-  expect(await next.getFirstAsync("SELECT uid FROM calls")).toEqual({ uid: "a" });
-  next.close();
-  expect(readFileSync(damaged, "utf8")).toContain("no database");
-  expect(await getUserVersion(liveTranscribe)).toBe(LIVE_TRANSCRIBE_MIGRATIONS.at(-1)?.version);
-});
+test.each([
+  ["from its start", 0],
+  ["behind its first page", FIRST_PAGE],
+])(
+  "a file damaged %s is put aside for a new one, which the next start finds again",
+  async (_where, start) => {
+    const { directory, data, liveTranscribe, initialize } = createTestDatabases();
+    const damaged = join(directory, "data.db");
+    const sound = openNodeDatabase(damaged);
+    await sound.execAsync(DATA_INIT_SQL);
+    sound.close();
+    const bytes = readFileSync(damaged);
+    writeFileSync(damaged, bytes.fill("no database at all ", start));
+    await initialize();
+    await data.runAsync("INSERT INTO calls (uid, userUid, startTime) VALUES ('a', 'ann', 1)");
+
+    const next = openNodeDatabase(damaged);
+    expect(await next.getFirstAsync("SELECT uid FROM calls")).toEqual({ uid: "a" });
+    next.close();
+    expect(readFileSync(damaged, "utf8")).toContain("no database");
+    expect(await getUserVersion(liveTranscribe)).toBe(LIVE_TRANSCRIBE_MIGRATIONS.at(-1)?.version);
+  },
+);
 
 test("live transcripts that test builds kept beside the calls move into their own file", async () => {
   const { data, liveTranscribe, initialize } = createTestDatabases();

@@ -1,6 +1,6 @@
 import type { DbHandle, Statements } from "#/src/platform/sqlite";
 import { type LtMessageRow, type LtSessionRow, TABLE } from "../schema";
-import { upsert } from "./statements";
+import { erase, upsert } from "./statements";
 import { createTranscriptQueries } from "./transcripts";
 
 const SESSION_COLUMNS = ["uid", "title", "userId", "createdAt"] as const;
@@ -37,10 +37,10 @@ export type LtMessagesRepo = ReturnType<typeof createLtMessagesRepo>;
 
 export function createLtMessagesRepo(handle: DbHandle) {
   return {
-    /** Oldest first. */
+    /** In the order in which they were said: the phone's clock may have been set back meanwhile. */
     getBySession: (sessionUid: string) =>
       handle.getAllAsync<LtMessageRow>(
-        `SELECT ${LINE_COLUMNS.join(", ")} FROM ${TABLE.ltMessages} WHERE sessionUid = ? ORDER BY createdAt ASC`,
+        `SELECT ${LINE_COLUMNS.join(", ")} FROM ${TABLE.ltMessages} WHERE sessionUid = ? ORDER BY rowid`,
         [sessionUid],
       ),
 
@@ -56,12 +56,17 @@ export function createLtMessagesRepo(handle: DbHandle) {
     },
 
     deleteBySession: (sessionUid: string, user: string) =>
-      handle.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE sessionUid = ? AND userId = ?`, [
-        sessionUid,
-        user,
-      ]),
+      erase(handle, (statements) =>
+        statements.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE sessionUid = ? AND userId = ?`, [
+          sessionUid,
+          user,
+        ]),
+      ),
 
     /** The sessions stay, without lines. */
-    deleteAll: (user: string) => handle.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE userId = ?`, [user]),
+    deleteAll: (user: string) =>
+      erase(handle, (statements) =>
+        statements.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE userId = ?`, [user]),
+      ),
   };
 }

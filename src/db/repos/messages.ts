@@ -1,6 +1,6 @@
 import type { DbHandle, Statements } from "#/src/platform/sqlite";
 import { type CallMessageRow, TABLE } from "../schema";
-import { upsert } from "./statements";
+import { erase, upsert } from "./statements";
 
 const COLUMNS = ["uid", "callUid", "dtmf", "text", "userId", "createdAt", "position"] as const;
 
@@ -39,17 +39,19 @@ export function createMessagesRepo(handle: DbHandle) {
         await handle.withTransaction((transaction) => saveMessageRows(transaction, lines));
     },
 
-    deleteByCall: (callUid: string) => deleteOfCall(handle, callUid),
+    deleteByCall: (callUid: string) => erase(handle, (statements) => deleteOfCall(statements, callUid)),
 
     async deleteByCallBatch(callUids: string[]): Promise<void> {
       if (callUids.length === 0) return;
-      await handle.withTransaction(async (transaction) => {
+      await erase(handle, async (transaction) => {
         for (const callUid of callUids) await deleteOfCall(transaction, callUid);
       });
     },
 
     /** Every line that this user sent, in whosever call. */
     deleteAll: (userId: string) =>
-      handle.runAsync(`DELETE FROM ${TABLE.messages} WHERE userId = ?`, [userId]),
+      erase(handle, (statements) =>
+        statements.runAsync(`DELETE FROM ${TABLE.messages} WHERE userId = ?`, [userId]),
+      ),
   };
 }

@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
 import { expect, test } from "vitest";
 import type { CallMessageRow, CallRow } from "../schema";
 import { createTestDatabases } from "../test-databases";
@@ -7,9 +9,10 @@ import { createMessagesRepo } from "./messages";
 import { createVoicemailRepo } from "./voicemail";
 
 async function openRepos() {
-  const { data, liveTranscribe, initialize } = createTestDatabases();
+  const { directory, data, liveTranscribe, initialize } = createTestDatabases();
   await initialize();
   return {
+    directory,
     calls: createCallsRepo(data),
     messages: createMessagesRepo(data),
     sessions: createLtSessionsRepo(liveTranscribe),
@@ -119,7 +122,7 @@ test("a second save replaces only what can change", async () => {
 });
 
 test("a transcript keeps the order in which it was said when the clock is set back, also in an old file", async () => {
-  const { calls, messages } = await openRepos();
+  const { calls, messages, sessions, lines } = await openRepos();
   const at = (position: number) => ({ createdAt: 100 - position, position });
   await calls.saveProgress(call("a"), [line("first", "a", at(0)), line("misheard", "a", at(1))], []);
   await calls.saveProgress(call("a"), [line("second", "a", at(1)), line("third", "a", at(2))], ["misheard"]);
@@ -129,6 +132,18 @@ test("a transcript keeps the order in which it was said when the clock is set ba
     line("early", "old", { createdAt: 8 }),
   ]);
   expect(uids(await messages.getByCall("old"))).toEqual(["early", "late"]);
+
+  await sessions.save({ uid: "s", userId: "ann", createdAt: 100 });
+  const said = ["one", "two", "three"].map((text, index) => ({
+    uid: text,
+    sessionUid: "s",
+    text,
+    userId: "ann",
+    createdAt: 100 - index,
+  }));
+  for (const spoken of said) await lines.saveBatch([spoken]);
+  await lines.saveBatch(said.slice(0, 1));
+  expect(uids(await lines.getBySession("s"))).toEqual(["one", "two", "three"]);
 });
 
 test("deleting takes a user's own transcripts with their lines and leaves the rest", async () => {
@@ -149,6 +164,20 @@ test("deleting takes a user's own transcripts with their lines and leaves the re
   expect(uids(await messages.getByCall("bob's"))).toEqual(["bob1"]);
   await messages.deleteAll("ann");
   expect(await messages.getByCall("bob's")).toEqual([]);
+});
+
+test("deleted words stand nowhere in the files", async () => {
+  const { directory, calls, voicemail } = await openRepos();
+  const words = "nobody is to read this";
+  const isWritten = () =>
+    readdirSync(directory).some((file) => readFileSync(join(directory, file)).includes(words));
+  const lines = Array.from({ length: 300 }, (_, index) => line(`${index}`, "a", { text: words }));
+  await calls.saveTranscript(call("a"), lines);
+  await voicemail.save({ uid: "v", userId: "ann", transcriptionText: words });
+  expect(isWritten()).toBe(true);
+  await calls.deleteAll("ann");
+  await voicemail.delete("ann", "v");
+  expect(isWritten()).toBe(false);
 });
 
 test("calls with a saved transcript are found by the id of the call records", async () => {

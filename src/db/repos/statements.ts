@@ -1,4 +1,4 @@
-import type { SqlValue, Statements } from "#/src/platform/sqlite";
+import type { DbHandle, SqlValue, Statements } from "#/src/platform/sqlite";
 
 export const placeholders = (values: readonly unknown[]): string => values.map(() => "?").join(", ");
 
@@ -29,4 +29,14 @@ export async function upsert(
       some.flat(),
     );
   }
+}
+
+/** Deletes for good: what was written lately also stands in the log beside the file. */
+export async function erase(
+  handle: DbHandle,
+  deletion: (statements: Statements) => Promise<void>,
+): Promise<void> {
+  await handle.withTransaction(deletion);
+  // The rows are gone all the same; the next deletion tries again.
+  await handle.runAsync("PRAGMA wal_checkpoint(TRUNCATE)").catch(() => {});
 }

@@ -1,5 +1,5 @@
 import type { DbHandle, SqlValue } from "#/src/platform/sqlite";
-import { placeholders } from "./statements";
+import { erase, placeholders } from "./statements";
 
 /** The last row of the page before. */
 export interface TranscriptsCursor {
@@ -32,7 +32,7 @@ export function createTranscriptQueries<Row>(handle: DbHandle, tables: Transcrip
 
   /** Lines go first: the file allows none without their transcript. */
   const deleteWhere = (condition: string, params: SqlValue[]) =>
-    handle.withTransaction(async (transaction) => {
+    erase(handle, async (transaction) => {
       await transaction.runAsync(
         `DELETE FROM ${lines} WHERE ${parent} IN (SELECT uid FROM ${table} WHERE ${condition})`,
         params,

@@ -1,6 +1,6 @@
 import type { DbHandle } from "#/src/platform/sqlite";
 import { TABLE, type VoicemailTranscriptionRow } from "../schema";
-import { placeholders, upsert } from "./statements";
+import { erase, placeholders, upsert } from "./statements";
 
 const COLUMNS = ["uid", "userId", "transcriptionText"] as const;
 const SELECT = `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.voicemailTranscriptions}`;
@@ -29,12 +29,16 @@ export function createVoicemailRepo(handle: DbHandle) {
       ),
 
     delete: (user: string, id: string) =>
-      handle.runAsync(`DELETE FROM ${TABLE.voicemailTranscriptions} WHERE uid = ? AND userId = ?`, [
-        id,
-        user,
-      ]),
+      erase(handle, (statements) =>
+        statements.runAsync(`DELETE FROM ${TABLE.voicemailTranscriptions} WHERE uid = ? AND userId = ?`, [
+          id,
+          user,
+        ]),
+      ),
 
     deleteAll: (user: string) =>
-      handle.runAsync(`DELETE FROM ${TABLE.voicemailTranscriptions} WHERE userId = ?`, [user]),
+      erase(handle, (statements) =>
+        statements.runAsync(`DELETE FROM ${TABLE.voicemailTranscriptions} WHERE userId = ?`, [user]),
+      ),
   };
 }

@@ -4,6 +4,17 @@ import type { DbHandle, Statements } from "./contract";
 export const tellsDamage = (error: unknown): boolean =>
   /file is not a database|database disk image is malformed/.test(String(error));
 
+/** Reads the whole file: damage behind its first page would otherwise be met by every later statement. */
+async function isSound(statements: Statements): Promise<boolean> {
+  try {
+    const answer = await statements.getFirstAsync<{ quick_check: string }>("PRAGMA quick_check(1)");
+    return answer?.quick_check === "ok";
+  } catch (error) {
+    if (tellsDamage(error)) return false;
+    throw error;
+  }
+}
+
 /** A damaged file stays where it lies, and the next of its series takes its place: "data.db", "data-2.db" and so on. */
 export async function openUndamaged(
   open: (name: string) => Promise<Statements>,
@@ -11,12 +22,7 @@ export async function openUndamaged(
 ): Promise<Statements> {
   for (let number = 1; ; number++) {
     const statements = await open(number === 1 ? name : name.replace(/(?=\.db$)/, `-${number}`));
-    try {
-      await statements.getFirstAsync("SELECT COUNT(*) FROM sqlite_master");
-      return statements;
-    } catch (error) {
-      if (!tellsDamage(error)) throw error;
-    }
+    if (await isSound(statements)) return statements;
   }
 }
 
