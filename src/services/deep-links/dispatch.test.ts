@@ -9,9 +9,16 @@ import { registerCallActions } from "./call-actions";
 import { dispatch, useLinkHandler } from "./dispatch";
 import { PENDING_TTL_MS, pendingLinkActions, readPendingLink, usePendingLinkStore } from "./pending-link";
 
-const phone = vi.hoisted(() => ({ launchUrl: null as string | null, open: (_url: string) => {} }));
+const phone = vi.hoisted(() => ({
+  launchUrl: null as string | null,
+  open: (_url: string) => {},
+  segments: ["(app)", "(tabs)", "recents"],
+}));
 
-vi.mock("expo-router", () => ({ router: { navigate: vi.fn() } }));
+vi.mock("expo-router", () => ({
+  router: { navigate: vi.fn(), dismissTo: vi.fn() },
+  useSegments: () => phone.segments,
+}));
 vi.mock("#/src/design-system/alert", () => ({ Alert: { alert: vi.fn() } }));
 vi.mock("#/src/platform/linking", () => ({
   linking: {

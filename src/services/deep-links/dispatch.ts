@@ -1,4 +1,4 @@
-import { type Href, router } from "expo-router";
+import { type Href, router, useSegments } from "expo-router";
 import { useEffect } from "react";
 import {
   describeLink,
@@ -20,10 +20,19 @@ const APPSFLYER_DEDUPE_WINDOW_MS = 2000;
 const NAVIGATE_DELAY_MS = 300;
 const NAVIGATE_MAX_ATTEMPTS = 3;
 
+const TABS = "/(app)/(tabs)/";
 const IN_TAB = /^\/\(app\)\/\(tabs\)\/[^/]+\/./;
 const logger = getLogger("deep-links");
 
 let last: { url: string; at: number } | undefined;
+/** The parts of the route that the user looks at. */
+let shown: readonly string[] = [];
+
+function noteShown(segments: readonly string[]): void {
+  shown = segments;
+}
+
+const areTabsCovered = () => shown[0] === "(app)" && shown.length > 1 && shown[1] !== "(tabs)";
 
 /** Opens what a link stands for, or keeps the link until somebody is signed in. Never throws. */
 export function dispatch(
@@ -67,8 +76,10 @@ function navigate(link: ResolvedDeepLink, rawUrl: string, source: DeepLinkSource
   setTimeout(() => {
     try {
       const href = { pathname: target, params: { ...queryParams, ...pathParams } } as Href;
+      // Over a screen above the tabs, "navigate" would put a second set of them, and the old screen would go on unseen.
+      const open = target?.startsWith(TABS) && areTabsCovered() ? router.dismissTo : router.navigate;
       // A screen within a tab gets the tab's first one beneath it: back and the tab itself lead there.
-      router.navigate(href, { withAnchor: IN_TAB.test(target ?? "") });
+      open(href, { withAnchor: IN_TAB.test(target ?? "") });
       logger.info("[dispatch] routed", { attempt, target, source });
     } catch (error) {
       if (attempt < NAVIGATE_MAX_ATTEMPTS) {
@@ -105,6 +116,8 @@ async function openLaunchLink(): Promise<void> {
 
 /** Mounted once: opens the link that launched the app, those that reach it later, and the one held back. */
 export function useLinkHandler(): void {
+  const segments = useSegments();
+  useEffect(() => noteShown(segments), [segments]);
   useEffect(() => {
     openLaunchLink().catch((error) => logger.warn("launch link not read", { error }));
     const links = linking.onURL((url) => dispatch(url, { source: "url-event" }));

@@ -1,11 +1,42 @@
+import { usePathname } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { useSettings } from "#/src/api/queries/settings";
-import { toCallLanguageValue } from "#/src/features/calls";
+import { toCallLanguageValue, useIsCallOnScreen } from "#/src/features/calls";
 import { useLiveTranscribeSessionStoreContext } from "../session/session-provider";
 import { useAndroidOnlineRecognitionNetworkStatus } from "./online-network-status";
 import { createSpeechRecognitionEngine } from "./speech-recognition-engine";
 
 const DEFAULT_LOCALE = "en-US";
+
+type Engine = ReturnType<typeof createSpeechRecognitionEngine>;
+
+/** Nobody is listened to unseen: behind a call or another screen the engine pauses, and goes on afterwards. */
+function usePauseOutOfSight(engine: Engine): Engine {
+  const session = useLiveTranscribeSessionStoreContext();
+  const isInFront = usePathname().startsWith("/live-transcribe");
+  const isOutOfSight = useIsCallOnScreen() || !isInFront;
+  const isToGoOn = useRef(false);
+
+  useEffect(() => {
+    if (isOutOfSight) {
+      if (!session.getState().isTranscribing) return;
+      isToGoOn.current = true;
+      engine.pause();
+    } else if (isToGoOn.current) {
+      isToGoOn.current = false;
+      // The engine has told the user of a failure.
+      engine.start().catch(() => {});
+    }
+  }, [isOutOfSight, engine, session]);
+
+  return {
+    ...engine,
+    async start() {
+      if (isOutOfSight) isToGoOn.current = true;
+      else await engine.start();
+    },
+  };
+}
 
 /** Listens in the language of the user's calls for as long as its screen is there. */
 export function useSpeechRecognitionEngine() {
@@ -20,5 +51,5 @@ export function useSpeechRecognitionEngine() {
   useEffect(() => {
     void engine.setLocale(locale);
   }, [engine, locale]);
-  return engine;
+  return usePauseOutOfSight(engine);
 }
