@@ -2,8 +2,11 @@ import type { Page } from "playwright-core";
 import { expect, it } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/db/provider";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/accelerometer/index.web";
+import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/speech-recogniser/room";
-import { phoneForEachTest } from "./phone";
+import { phoneForEachTest, setLinePace } from "./phone";
 
 const open = phoneForEachTest();
 
@@ -36,10 +39,9 @@ const savedLines = (page: Page, userId: string) =>
     return lines.map((rows) => rows.map(({ text }) => text));
   }, userId);
 
-it("reads the room to somebody who can't hear it, and keeps what was said", async () => {
-  const page = await open("/recents", await createUser());
-  const profile = await page.waitForResponse((response) => response.url().endsWith("/users/me"));
-  const { id } = (await profile.json()) as { id: string };
+const isListening = (page: Page) => page.evaluate(() => window.__phone.room.isListening());
+
+async function startListening(page: Page): Promise<void> {
   await page.getByRole("button", { name: "Live Transcribe" }).click();
   await page.evaluate(() => {
     window.__phone.room.talk(false);
@@ -47,6 +49,13 @@ it("reads the room to somebody who can't hear it, and keeps what was said", asyn
   });
   await page.getByRole("button", { name: "Start transcription" }).click();
   await page.getByText("Listening").waitFor();
+}
+
+it("reads the room to somebody who can't hear it, and keeps what was said", async () => {
+  const page = await open("/recents", await createUser());
+  const profile = await page.waitForResponse((response) => response.url().endsWith("/users/me"));
+  const { id } = (await profile.json()) as { id: string };
+  await startListening(page);
 
   for (let count = 1; count <= 12; count++)
     await say(page, `This is the sentence number ${count} of a long evening with the family.`);
@@ -80,4 +89,38 @@ it("reads the room to somebody who can't hear it, and keeps what was said", asyn
     "Somebody looks for a candle.",
     "Did you find the",
   ]);
+});
+
+it("listens to nobody unseen: behind a call it pauses, and where a link leads elsewhere it ends", async () => {
+  const page = await open("/recents", await createUser());
+  await startListening(page);
+  await say(page, "Dinner is ready.");
+
+  await setLinePace(page, 20);
+  await page.evaluate(() => window.__phone.line.callIn("+19175550142"));
+  await page.getByRole("button", { name: "Answer", exact: true }).click();
+  await page.getByText("Call connected").first().waitFor();
+  await expect.poll(() => isListening(page)).toBe(false);
+  await page.evaluate(() => window.__phone.calls.end());
+  await page.getByRole("button", { name: "Dismiss", exact: true }).click();
+  await expect.poll(() => isListening(page)).toBe(true);
+  await say(page, "Who was that?");
+  await expect.poll(() => isRead(page, "Dinner is ready. Who was that?")).toBe(true);
+
+  await page.evaluate(() => window.__phone.linking.receive("mavu://recents"));
+  await page.waitForURL(/\/recents/);
+  await expect.poll(() => isListening(page)).toBe(false);
+  await expect.poll(() => page.getByRole("tablist").count()).toBe(1);
+  await page.getByText("Dinner is ready.").waitFor({ state: "detached" });
+});
+
+it("a shake clears what was typed, and Undo brings it back", async () => {
+  const page = await open("/live-transcribe", await createUser());
+  await page.getByRole("button", { name: "Type message" }).click();
+  const field = page.getByRole("textbox", { name: "Message input" });
+  await field.fill("Two coffees, please");
+  await page.evaluate(() => window.__phone.motion.shake());
+  await expect.poll(() => field.inputValue()).toBe("");
+  await page.getByRole("button", { name: "Undo clear" }).tap();
+  await expect.poll(() => field.inputValue()).toBe("Two coffees, please");
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 
 export interface ToastButtonProps {
   label: string;
+  hint?: string;
   onPress: () => void;
   className?: string;
   children: ReactNode;

@@ -6,11 +6,12 @@ function keepTouches(view: View | null) {
   (view as HTMLElement | null)?.addEventListener("pointerdown", (event) => event.stopPropagation());
 }
 
-export const ToastButton = ({ label, className, ...props }: ToastButtonProps) => (
+export const ToastButton = ({ label, hint, className, ...props }: ToastButtonProps) => (
   <Pressable
     ref={keepTouches}
     role="button"
     aria-label={label}
+    accessibilityHint={hint}
     hitSlop={12}
     className={className}
     {...props}

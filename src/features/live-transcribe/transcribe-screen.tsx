@@ -7,6 +7,7 @@ import { useInsets } from "#/src/platform/window";
 import { AudioMeter } from "./bottom-bar/audio-meter";
 import { CallToAction } from "./bottom-bar/call-to-action";
 import { LiveTranscribeBottomTabs } from "./bottom-bar/live-transcribe-bottom-tabs";
+import { Announcer } from "./transcript-view/announcer";
 import { LiveTranscribeScrollView } from "./transcript-view/live-transcribe-scroll-view";
 import { ScrollToBottomButton } from "./transcript-view/scroll-to-bottom-button";
 import { AUDIO_METER_RESERVE } from "./use-flip-animation";
@@ -34,6 +35,7 @@ export function TranscribeScreen() {
   return (
     <View role="main" className="flex-1 bg-beige-weaker">
       {isTranscribing ? <LiveTranscribeKeepAwake /> : null}
+      <Announcer segments={segments} isTranscribing={isTranscribing} />
       <View className="flex-1">
         <View className="flex-1 overflow-hidden">
           <Animated.View style={[{ flex: 1 }, screen.flipStyle]}>

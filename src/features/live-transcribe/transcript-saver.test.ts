@@ -80,16 +80,17 @@ test("what was said while saving was off is never written", async () => {
   await expect.poll(saved).toEqual([["For everybody"]]);
 });
 
-test("a failed write leaves its lines to the next one", async () => {
+test("what is said while the phone is full is written once it has room again, though the screen has gone", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   const { open, hear, saved, leave, ltMessagesRepo } = await visit();
-  onTestFinished(leave);
   open();
-  const write = vi.spyOn(ltMessagesRepo, "saveBatch").mockRejectedValueOnce(new Error("disk full"));
+  const write = vi.spyOn(ltMessagesRepo, "saveBatch").mockRejectedValue(new Error("disk full"));
   hear("One", true);
   await expect.poll(() => write.mock.calls.length).toBe(1);
   hear("Two", true);
-  await expect.poll(saved).toEqual([["One", "Two"]]);
+  leave();
+  write.mockRestore();
+  await expect.poll(saved, { timeout: 3000 }).toEqual([["One", "Two"]]);
 });
 
 test("times are written in seconds", () => {

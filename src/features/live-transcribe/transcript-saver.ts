@@ -1,4 +1,5 @@
 import type { QueryClient } from "@tanstack/react-query";
+import { wait } from "#/packages/core/wait";
 import { ensureUser, getUserFromCache } from "#/src/api/queries/user";
 import type { LtMessagesRepo, LtSessionsRepo } from "#/src/db/repos/live-transcribe";
 import {
@@ -8,11 +9,15 @@ import {
 import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { randomUUID } from "#/src/platform/random-uuid";
+import { readCachedSession } from "#/src/services/auth/storage";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
 import type { LiveTranscribeSegment, LiveTranscribeSessionStore } from "./session/session-store";
 
 /** A sentence that is still being spoken is written down this often. */
 const UNFINISHED_SAVE_MS = 500;
+/** A phone that is full may have room again later. */
+const FIRST_RETRY_MS = 500;
+const LONGEST_RETRY_MS = 30_000;
 const LARGEST_SECONDS = 10_000_000_000;
 
 const logger = getLogger("live-transcribe");
@@ -39,7 +44,7 @@ export function createTranscriptSaver({
   queryClient,
 }: SaverParts) {
   /** Who reads here; a save that comes late must not land with the next user. */
-  let owner: string | undefined;
+  let owner = getUserFromCache()?.id ?? readCachedSession()?.user?.externalId ?? undefined;
   let currentSessionUid: string | undefined;
   /** The text of each segment as the file has it. */
   const written = new Map<string, string>();
@@ -82,7 +87,7 @@ export function createTranscriptSaver({
     const chosen = getPersistableSegments(segments);
     const [first] = chosen;
     if (!first) return;
-    owner ??= getUserFromCache()?.id ?? (await ensureUser()).id;
+    owner ??= (await ensureUser()).id;
     const userId = owner;
     if (!currentSessionUid) {
       const uid = randomUUID();
@@ -104,6 +109,18 @@ export function createTranscriptSaver({
     if (hasNewLine) await refreshLists(userId);
   }
 
+  async function persistAtLast(segments: Segments, failure: string) {
+    for (let delay = FIRST_RETRY_MS; ; delay = Math.min(2 * delay, LONGEST_RETRY_MS)) {
+      try {
+        return await persistSnapshot(segments);
+      } catch (error) {
+        logger.error(failure, { error });
+        if (!owner) return;
+      }
+      await wait(delay);
+    }
+  }
+
   /** A save that hasn't begun takes along what comes until then. */
   let waiting: { segments: Segments } | undefined;
 
@@ -117,10 +134,10 @@ export function createTranscriptSaver({
     }
     const entry = { segments };
     waiting = entry;
-    enqueue(() => {
+    void enqueue(() => {
       if (waiting === entry) waiting = undefined;
-      return persistSnapshot(entry.segments);
-    }).catch((error: unknown) => logger.error(failure, { error }));
+      return persistAtLast(entry.segments, failure);
+    });
   }
   const saveChange = () => save("failed to persist live transcript segment");
 
@@ -131,7 +148,7 @@ export function createTranscriptSaver({
     waiting = undefined;
     const segments = transcription();
     return enqueue(async () => {
-      await persistSnapshot(segments);
+      await persistAtLast(segments, "failed to flush live transcript session");
       currentSessionUid = undefined;
     });
   }
@@ -159,9 +176,7 @@ export function createTranscriptSaver({
       return () => {
         for (const end of unsubscribe) end();
         leaving.remove();
-        flushCurrentSessionAndReset().catch((error: unknown) =>
-          logger.error("failed to flush live transcript session", { error }),
-        );
+        void flushCurrentSessionAndReset();
       };
     },
   };

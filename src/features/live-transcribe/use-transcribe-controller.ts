@@ -117,7 +117,11 @@ export function useTranscribeController() {
     scrollViewRef,
     isAtBottom,
     showStartCallToAction: !isAutoStartPending,
-    handleScrollToBottom: () => scrollViewRef.current?.scrollToEnd(),
+    handleScrollToBottom() {
+      // Words that come on the way move the end further down.
+      isAtBottom.set(true);
+      scrollViewRef.current?.scrollToEnd();
+    },
     handleStylePress: () => router.navigate("/(app)/live-transcribe/settings" as Href),
     handleTypePress: () => router.navigate("/(app)/live-transcribe/input-drawer" as Href),
 

@@ -84,6 +84,43 @@ test("a recogniser that ends as soon as it starts is given up, with a word to th
   expect(room.starts.length).toBeLessThan(6);
 });
 
+test.each([
+  ["the microphone is taken away", "audio-capture"],
+  ["the service refuses", "service-not-allowed"],
+  ["the network is lost", "network"],
+])("a sentence that was read stays when listening goes on after: %s", async (_what, error) => {
+  const { room, start, say, texts, state } = await listen();
+  await say("Take the blue pill at eight and the red one", { unfinished: true });
+  room.fail(error);
+  await pass(200);
+  expect(state().isTranscribing).toBe(false);
+  await start();
+  await say("Hello again.");
+  expect(texts()).toEqual(["Take the blue pill at eight and the red one", "Hello again."]);
+});
+
+test("a recogniser that is busy is asked again after a moment", async () => {
+  const { room, say, texts, state } = await listen();
+  await say("First.");
+  room.fail("busy");
+  await pass(1500);
+  expect(state()).toMatchObject({ isTranscribing: true, isListening: true });
+  await say("Second.");
+  expect(texts()).toEqual(["First.", "Second."]);
+  expect(toasts()).toEqual([]);
+});
+
+test("a recogniser that has heard and opens the microphone no more is given up", async () => {
+  const { room, say, state } = await listen();
+  await say("Hello.");
+  const starting = vi.spyOn(speechRecogniser, "start").mockResolvedValue();
+  room.end();
+  await pass(30_000);
+  expect(state().isTranscribing).toBe(false);
+  expect(toasts()).toEqual(["lt-start-error: Live Transcribe couldn't start. Try again."]);
+  starting.mockRestore();
+});
+
 test("a recogniser that never opens the microphone is started again, and nothing says that it listens", async () => {
   const { room, state } = await listen();
   vi.spyOn(speechRecogniser, "start").mockResolvedValueOnce();

@@ -31,6 +31,8 @@ const TOAST_MS = 6000;
 const ABORT_ERROR_MS = 1000;
 /** A started recogniser that hasn't opened the microphone by then won't. */
 const AUDIO_LIMIT_MS = 5000;
+/** One that is busy with the sentence before is free again by then. */
+const BUSY_MS = 1000;
 /** A session that was stopped has ended by then, or there was none. */
 const END_LIMIT_MS = 2000;
 /** Between two sessions the screen goes on saying that it listens for as long. */
@@ -163,6 +165,17 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       ...(code !== undefined && { speechRecognitionNativeCode: code }),
     });
 
+  /** For a start that opens no microphone. */
+  function restartUnlessHeard(delay: number) {
+    clearTimeout(audioTimer);
+    audioTimer = setTimeout(() => {
+      isStarting = false;
+      listeningSince = Date.now();
+      hasHeard = false;
+      resumeListening();
+    }, delay);
+  }
+
   async function startRecognition({
     setup,
     generation = shared.startGeneration,
@@ -172,12 +185,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     const chosen = setup ?? (await setups.ensureAndroidRecognitionSetup(lang));
     if (generation !== shared.startGeneration || !isMountedRef.current || !isTranscribing()) return;
     network.markStarted(chosen);
-    clearTimeout(audioTimer);
-    audioTimer = setTimeout(() => {
-      isStarting = false;
-      listeningSince = Date.now();
-      resumeListening();
-    }, AUDIO_LIMIT_MS);
+    restartUnlessHeard(AUDIO_LIMIT_MS);
     await speechRecogniser.start(createTranscriptionOptions(lang, chosen));
   }
 
@@ -247,6 +255,13 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
         actions.finalizeTrailingInterim();
         if (isTranscribing()) void restartAfterSilence();
         return;
+      case "busy":
+      case "too-many-requests":
+        if (isClearing()) return ignore(`${error} error during clear restart`);
+        if (!isTranscribing()) return ignore(`${error} error after stop`);
+        warnOfError(event);
+        isStarting = true;
+        return restartUnlessHeard(BUSY_MS);
       case "language-not-supported":
         return handleLanguageNotSupported();
       case "network":
@@ -370,6 +385,8 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     async start() {
       if (clearRestartPending) return;
       const generation = nextGeneration();
+      // However the last session ended, what was read of it stays.
+      actions.finalizeTrailingInterim();
       actions.startTranscription();
       languageRecoveryAttempted = false;
       shared.onlineFallbackActive = false;
@@ -399,6 +416,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       resumeAfterClearRestart = false;
       endTranscription("pauseTranscription");
       expectedEndReason = "pause";
+      toast.dismiss(START_ERROR_TOAST);
       network.reset();
       void stopNativeRecognition("failed to pause live transcribe recognition");
     },

@@ -1,7 +1,8 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import { toast } from "#/src/design-system/toast";
+import { ToastButton } from "#/src/design-system/toast/toast-button";
 
 const UNDO_TOAST = "lt-undo-clear";
 const DURATION_MS = 6000;
@@ -19,10 +20,9 @@ const UndoToast = ({
   onPress,
 }: UndoTexts & { onPress: () => void }) => (
   <View pointerEvents="box-none" className="w-full items-center">
-    <Pressable
-      role="button"
-      aria-label={accessibilityLabel}
-      accessibilityHint={accessibilityHint}
+    <ToastButton
+      label={accessibilityLabel}
+      hint={accessibilityHint}
       onPress={onPress}
       className="flex-row items-center gap-1 rounded-full bg-miscellaneous-buttons-alert-button p-3 shadow-lg active:opacity-80"
     >
@@ -32,7 +32,7 @@ const UndoToast = ({
       <Text variant="ppmoriBody2High" className="text-neutral-strongest">
         {label}
       </Text>
-    </Pressable>
+    </ToastButton>
   </View>
 );
 

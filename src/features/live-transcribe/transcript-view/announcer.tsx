@@ -1,0 +1,19 @@
+import { Text } from "react-native";
+import type { TranscriptSegment } from "./live-transcribe-scroll-view";
+
+interface AnnouncerProps {
+  segments: readonly TranscriptSegment[];
+  isTranscribing: boolean;
+}
+
+/** Says each sentence once, when nothing will change it any more: the text on the screen changes with every word. */
+export function Announcer({ segments, isTranscribing }: AnnouncerProps) {
+  const finished = isTranscribing ? segments.filter(({ isFinal }) => isFinal) : segments;
+  // The same answer twice would otherwise be no news.
+  const difference = finished.length % 2 ? "\u00a0" : "";
+  return (
+    <Text accessibilityLiveRegion="polite" className="absolute size-px overflow-hidden opacity-[0.01]">
+      {(finished.at(-1)?.text ?? "") + difference}
+    </Text>
+  );
+}
