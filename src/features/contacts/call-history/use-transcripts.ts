@@ -1,4 +1,4 @@
-import { useRouter } from "expo-router";
+import { useIsFocused, useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import type { RecentCall } from "#/src/api/types";
@@ -19,8 +19,11 @@ export function useTranscripts(
   const { data: userId } = useGetUser((user) => user.id);
   const [transcripts, setTranscripts] = useState(NONE);
   const key = getCallSids(calls).join("\n");
+  // A transcript can be deleted on the screen that its button opens.
+  const isFocused = useIsFocused();
 
   useEffect(() => {
+    if (!isFocused) return;
     if (!ready || !userId || !key) {
       setTranscripts(NONE);
       return;
@@ -40,7 +43,7 @@ export function useTranscripts(
     return () => {
       isCurrent = false;
     };
-  }, [key, callsRepo, ready, userId, phoneNumber, failureMessage]);
+  }, [isFocused, key, callsRepo, ready, userId, phoneNumber, failureMessage]);
 
   return {
     transcripts,

@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import type { RefObject } from "react";
 import { ActivityIndicator, View } from "react-native";
 import Animated, { FadeIn } from "react-native-reanimated";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { SegmentedPicker } from "#/src/design-system/segmented-picker";
 import { Text } from "#/src/design-system/text";
 import { MavuTranscriptsListView } from "../list-view";
@@ -15,13 +16,13 @@ const SPINNER_DELAY_MS = 400;
 function TranscriptsEmptyState({ tab }: { tab: TranscriptsTab }) {
   const { t } = useLingui();
   return (
-    <View accessibilityLiveRegion="polite" className="p-5">
+    <LiveRegion className="p-5">
       <Text className="text-neutral-strong">
         {tab === "calls"
           ? t`Here you'll see all your call transcripts. Place a call to see how it works.`
           : t`Here you'll see all your Live Transcribe sessions. Start one to see how it works.`}
       </Text>
-    </View>
+    </LiveRegion>
   );
 }
 
@@ -41,7 +42,8 @@ export function TranscriptsBody({ ctrl, focusRef }: TranscriptsBodyProps) {
         accessibilityRole="header"
         accessibilityLabel={t`Transcripts`}
         accessibilityHint={t`Choose a tab and select a transcript to view`}
-        className="absolute size-px opacity-0"
+        // What is wholly transparent can't take the focus on Android.
+        className="absolute size-px opacity-[0.01]"
       />
       {body.showSegmentedControl ? (
         <View className="pt-2 pb-1">
