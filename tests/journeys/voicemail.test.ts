@@ -1,10 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/audio/index.web";
 import type {} from "#/src/platform/notifications/index.web";
-import { phoneForEachTest, setLinePace } from "./phone";
+import { loseNetwork, phoneForEachTest, regainNetwork, setLinePace } from "./phone";
 
 const openPhone = phoneForEachTest();
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
@@ -57,6 +58,36 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await expect.poll(() => page.getByRole("listitem").count()).toBe(4);
 });
 
+test("messages deleted without a network are gone for good, those that came later stay, and no screen is closed", async () => {
+  const phoneNumber = await createUser();
+  const page = await openPhone("/voicemail", phoneNumber);
+  const rows = page.getByRole("listitem");
+  await expect.poll(() => rows.count()).toBeGreaterThan(2);
+  const count = await rows.count();
+
+  await loseNetwork(page);
+  await rows.first().tap();
+  await button(page, "Delete voicemail").tap();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete", exact: true }).tap();
+  await page.waitForURL(/\/voicemail(\?|$)/);
+  await expect.poll(() => rows.count()).toBe(count - 1);
+
+  await button(page, "More options").tap();
+  await page.getByRole("menuitem", { name: "Delete All" }).tap();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete", exact: true }).tap();
+  await page.getByText("No Voicemails Yet").waitFor();
+  await steerService().leaveVoicemail(phoneNumber, { from_number: "+12125550142" });
+  await page.reload();
+  await page.getByText("No Voicemails Yet").waitFor();
+
+  await button(page, "Customize your greeting").tap();
+  await regainNetwork(page);
+  await expect.poll(() => page.getByTestId("tab-voicemail").textContent()).toContain("1");
+  expect(page.url()).toContain("/voicemail-greeting");
+  await button(page, "Close").tap();
+  await expect.poll(() => rows.count()).toBe(1);
+});
+
 test("a greeting that can't be saved is not lost", async () => {
   const page = await openPhone("/voicemail", await createUser());
   await button(page, "More options").tap();
@@ -69,6 +100,13 @@ test("a greeting that can't be saved is not lost", async () => {
   );
   await button(page, "Close").tap();
   await page.getByRole("alert").getByRole("button", { name: "Save", exact: true }).tap();
+  // Who looks elsewhere for a while finds the notice all the same; sent away, the text still waits in the editor.
+  await page.waitForTimeout(5000);
+  await page.getByText("Couldn't save your greeting.").tap();
+  await button(page, "More options").tap();
+  await page.getByRole("menuitem", { name: "Greeting" }).tap();
+  await expect.poll(() => field.inputValue()).toBe("Please leave a message. I read every one.");
+  await button(page, "Save").tap();
   await page.getByText("Couldn't save your greeting.").waitFor();
   await page.unroute("**/settings");
   await button(page, "Try again").tap();

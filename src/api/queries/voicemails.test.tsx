@@ -4,7 +4,6 @@ import { expect, it, vi } from "vitest";
 import { createTestBackend, refusal } from "../testing";
 import {
   refetchVoicemailsList,
-  useDeleteAllVoicemails,
   useDeleteSingleVoicemail,
   useSetVoicemailReadStatus,
   useVoicemail,
@@ -28,7 +27,6 @@ function setUp(answers = {}) {
       unread: useVoicemailUnreadCount(),
       setRead: useSetVoicemailReadStatus(),
       remove: useDeleteSingleVoicemail(),
-      removeAll: useDeleteAllVoicemails(),
     }),
     { wrapper: backend.wrapper },
   );
@@ -82,17 +80,6 @@ it("brings back exactly the voicemails whose deletion failed", async () => {
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["", "c"]));
   await refuse();
   await waitFor(() => expect(ids(result.current.list.data)).toEqual(["a", "c"]));
-});
-
-it("empties the list at once, and fills it again when the backend refuses", async () => {
-  const { refused, refuse } = refusedOnRequest(400);
-  const backend = setUp({ "DELETE /voicemails": () => refused });
-  const { result } = backend;
-  await loadAll(backend);
-  await act(async () => result.current.removeAll.mutate({}));
-  await waitFor(() => expect(ids(result.current.list.data)).toEqual(["", ""]));
-  await refuse();
-  await waitFor(() => expect(ids(result.current.list.data)).toEqual(["ab", "c"]));
 });
 
 it.each([

@@ -7,13 +7,11 @@ import { TranscriptionStatus } from "../enums";
 import { isApiError } from "../errors";
 import { getVoicemailTranscription } from "../operations";
 import {
-  deleteVoicemailsMutation,
   getVoicemailOptions,
   getVoicemailRecordingOptions,
   getVoicemailTranscriptionQueryKey,
   optimisticMutation,
   patchVoicemailMutation,
-  useOptimisticMutation,
   type VoicemailsPageParam,
   voicemailsDetailDeleteMutation,
   voicemailsListInfiniteOptions,
@@ -67,6 +65,8 @@ export function useVoicemail(id: string, options?: QueryReading<Voicemail>) {
   return useQuery({
     ...getVoicemailOptions({ client, path: { id } }),
     enabled: id !== "",
+    // A message that was deleted meanwhile must not be opened again from here.
+    gcTime: 1000,
     initialData: () => getVoicemailsListFromCache().find((voicemail) => voicemail.id === id),
     ...options,
   });
@@ -156,9 +156,18 @@ export const rateVoicemailTranscriptionChange = (client: ApiClient) =>
 export const useRateVoicemailTranscription = () =>
   useMutation(rateVoicemailTranscriptionChange(useMavuClient()));
 
-export const deleteSingleVoicemailChange = (client: ApiClient) =>
-  optimisticMutation(
-    { ...voicemailsDetailDeleteMutation({ client }), ...IN_ORDER },
+/** Another phone may have deleted it, or this request before its answer was lost. */
+function acceptGone(error: unknown): void {
+  if (!isApiError(error) || error.status !== 404) throw error;
+}
+
+export function deleteSingleVoicemailChange(client: ApiClient) {
+  const { mutationFn: deleteMessage } = voicemailsDetailDeleteMutation({ client });
+  return optimisticMutation(
+    {
+      ...IN_ORDER,
+      mutationFn: (message: Parameters<typeof deleteMessage>[0]) => deleteMessage(message).catch(acceptGone),
+    },
     {
       queryKey: voicemailsListInfiniteQueryKey({ client }),
       mutationKey: ["voicemails", "deleteSingle"],
@@ -171,22 +180,9 @@ export const deleteSingleVoicemailChange = (client: ApiClient) =>
       },
     },
   );
+}
 
 export const useDeleteSingleVoicemail = () => useMutation(deleteSingleVoicemailChange(useMavuClient()));
-
-export function useDeleteAllVoicemails() {
-  const client = useMavuClient();
-  return useOptimisticMutation(
-    { ...deleteVoicemailsMutation({ client }), ...IN_ORDER },
-    {
-      queryKey: voicemailsListInfiniteQueryKey({ client }),
-      mutationKey: ["voicemails", "deleteAll"],
-      updater: (pages: VoicemailPages) => {
-        for (const page of pages.pages) page.data = [];
-      },
-    },
-  );
-}
 
 const voicemailsOptions = () => ({
   ...voicemailsListInfiniteOptions({ client: getClient() }),

@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { useQueryClient } from "@tanstack/react-query";
 import { useGetUser } from "#/src/api/queries/user";
-import { useDeleteAllVoicemails, useDeleteSingleVoicemail } from "#/src/api/queries/voicemails";
+import { useDeleteSingleVoicemail } from "#/src/api/queries/voicemails";
 import { useDbRepos } from "#/src/db/provider";
 import { toast } from "#/src/design-system/toast";
 import { logger } from "./logger";
@@ -9,10 +9,9 @@ import { invalidateVoicemailTranscriptionPreviews } from "./transcription/previe
 
 const FAILURE_TOAST_ID = "voicemail-deletion";
 
-/** Deletes voicemails, and with them the texts that the phone has kept. Answers whether that succeeded. */
+/** Deletes a voicemail, and with it the text that the phone has kept. Answers whether that succeeded. */
 export function useVoicemailDeletion() {
   const { mutateAsync: deleteSingle } = useDeleteSingleVoicemail();
-  const { mutateAsync: deleteEverything } = useDeleteAllVoicemails();
   const { voicemailRepo } = useDbRepos();
   const { data: userId } = useGetUser((user) => user.id);
   const queryClient = useQueryClient();
@@ -23,32 +22,17 @@ export function useVoicemailDeletion() {
       (error) => logger.error("Failed to change kept transcriptions", { error }),
     );
 
-  const refuse = (message: string): false => {
-    toast.error(message, { id: FAILURE_TOAST_ID });
-    return false;
-  };
-
-  return {
-    async deleteVoicemail(id: string): Promise<boolean> {
-      // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
-      const kept = userId ? voicemailRepo.get(userId, id).catch(() => null) : undefined;
-      if (userId) void changeTexts(voicemailRepo.delete(userId, id));
-      try {
-        await deleteSingle({ path: { id } });
-        return true;
-      } catch {
-        void kept?.then((text) => text && changeTexts(voicemailRepo.save(text)));
-        return refuse(t`Couldn't delete the voicemail. Please try again.`);
-      }
-    },
-    async deleteAllVoicemails(): Promise<boolean> {
-      try {
-        await deleteEverything({});
-      } catch {
-        return refuse(t`Couldn't delete your voicemails. Please try again.`);
-      }
-      if (userId) void changeTexts(voicemailRepo.deleteAll(userId));
+  return async function deleteVoicemail(id: string): Promise<boolean> {
+    // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
+    const kept = userId ? voicemailRepo.get(userId, id).catch(() => null) : undefined;
+    if (userId) void changeTexts(voicemailRepo.delete(userId, id));
+    try {
+      await deleteSingle({ path: { id } });
       return true;
-    },
+    } catch {
+      void kept?.then((text) => text && changeTexts(voicemailRepo.save(text)));
+      toast.error(t`Couldn't delete the voicemail. Please try again.`, { id: FAILURE_TOAST_ID });
+      return false;
+    }
   };
 }

@@ -38,7 +38,7 @@ const ANSWERS: TestAnswers = {
   "GET /voicemails?next_page_token=2": { data: [voicemail("c")], next_page_token: "" },
   "GET /voicemails/transcription/a": finished("Hi from A"),
   "GET /voicemails/transcription/b": finished("Hi from B"),
-  "GET /voicemails/transcription/c": { transcription_status: "failed", transcription_text: "" },
+  "GET /voicemails/transcription/c": finished(""),
 };
 
 function setUp(answers: TestAnswers = {}) {
@@ -72,7 +72,7 @@ it("asks the service for a text once, and shows it in the list only when the mes
   const { result, read, lines } = setUp();
   await waitFor(() => expect(result.current.list.rows.map(({ id }) => id)).toEqual(["a", "b", "c"]));
   expect(await read("a")).toEqual(["success", "Hi from A"]);
-  expect(await read("c")).toEqual(["success", null]);
+  expect(await read("c")).toEqual(["success", ""]);
   expect(await read("b")).toEqual(["success", "Hi from B"]);
   expect(await read("a")).toEqual(["success", "Hi from A"]);
   expect(["a", "b", "c"].map((id) => asked(lines(), id))).toEqual([1, 1, 1]);
@@ -83,6 +83,29 @@ it("asks the service for a text once, and shows it in the list only when the mes
       { transcriptionText: undefined, transcriptionCompleted: true },
     ]),
   );
+});
+
+it("offers another try where the service could make no text, and doesn't call that silence", async () => {
+  const answer = vi.fn((): unknown => ({ transcription_status: "failed", transcription_text: "" }));
+  const { result, read } = setUp({ "GET /voicemails/transcription/b": answer });
+  expect(await read("b")).toEqual(["network_error", null]);
+  answer.mockImplementation(() => finished("At last"));
+  act(() => result.current.transcription.refetch());
+  await waitFor(() => expect(result.current.transcription.transcriptionText).toBe("At last"));
+});
+
+it("deletes all messages that are shown, and none that comes later", async () => {
+  const { result, lines } = setUp({
+    "DELETE /voicemails/a": {},
+    // Deleted on another phone meanwhile.
+    "DELETE /voicemails/b": refusal(404),
+    "DELETE /voicemails/c": {},
+  });
+  await waitFor(() => expect(result.current.list.rows).toHaveLength(3));
+  act(() => result.current.list.clearAll());
+  const deletions = () => lines().filter((line) => line.startsWith("DELETE"));
+  await waitFor(() => expect(deletions()).toEqual(["a", "b", "c"].map((id) => `DELETE /voicemails/${id}`)));
+  expect(toast.getToasts()).toEqual([]);
 });
 
 it("tells a lost connection from a refusal, and starts over on request", async () => {

@@ -3,6 +3,7 @@ import { Image } from "expo-image";
 import { View } from "react-native";
 import warningIcon from "#/assets/images/warning-icon.png";
 import { InlineLink } from "#/src/design-system/inline-link";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Text } from "#/src/design-system/text";
 import type { VoicemailTranscriptionState } from "./transcription-state";
 
@@ -13,12 +14,7 @@ interface TranscriptionErrorProps {
 }
 
 const TranscriptionError = ({ variant, onRetry, onContactSupport }: TranscriptionErrorProps) => (
-  <View
-    testID="transcription::error"
-    accessibilityLiveRegion="assertive"
-    aria-live="assertive"
-    className="items-center gap-4"
-  >
+  <LiveRegion isUrgent testID="transcription::error" className="items-center gap-4">
     <Image source={warningIcon} aria-hidden style={{ width: 114, height: 54 }} />
     <Text variant="body1Normal" className="text-center text-neutral-strong">
       {variant === "error" ? (
@@ -45,7 +41,7 @@ const TranscriptionError = ({ variant, onRetry, onContactSupport }: Transcriptio
         </>
       )}
     </Text>
-  </View>
+  </LiveRegion>
 );
 
 const SKELETON_LINES = [
@@ -89,7 +85,7 @@ function TranscriptionBody({ status, text }: Pick<TranscriptionSectionProps, "st
 export function TranscriptionSection({ status, text, ...on }: TranscriptionSectionProps) {
   if (status === "new") return null;
   return (
-    <View accessibilityLiveRegion="polite" aria-live="polite" className="mt-8 gap-3">
+    <LiveRegion className="mt-8 gap-3">
       {status === "error" || status === "network_error" ? (
         <TranscriptionError variant={status} {...on} />
       ) : (
@@ -100,6 +96,6 @@ export function TranscriptionSection({ status, text, ...on }: TranscriptionSecti
           <TranscriptionBody status={status} text={text} />
         </>
       )}
-    </View>
+    </LiveRegion>
   );
 }

@@ -1,6 +1,7 @@
 import { t } from "@lingui/core/macro";
-import { useLocalSearchParams, useRouter } from "expo-router";
+import { useLocalSearchParams, useNavigation, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
+import { wait } from "#/packages/core/wait";
 import {
   getVoicemailsListFromCache,
   useSetVoicemailReadStatus,
@@ -14,6 +15,7 @@ import { useDebugOverrides } from "#/src/foundation/debug";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { shareFile, writeShareFile } from "#/src/foundation/sharing";
 import { formatPreferredTime } from "#/src/foundation/times/time-labels";
+import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { getVoicemailDebugMockById } from "../debug-mock-voicemails";
 import { logger } from "../logger";
 import { useVoicemailPlayer } from "../player/use-voicemail-player";
@@ -26,6 +28,8 @@ import { usePlaybackPosition } from "./use-playback-position";
 
 const VOICEMAIL_PLAYBACK_SPEEDS = [0.5, 1, 1.2, 1.5, 2] as const;
 const DEFAULT_PLAYBACK_SPEED = 1;
+/** What takes longer looks as if nothing had happened. */
+const LONGEST_DELETION_MS = 1000;
 const ORIGIN = "voicemail-detail";
 
 function formatWhen(createdAt: string | undefined): string {
@@ -85,13 +89,15 @@ function usePlaybackSpeed({ isLoaded, setPlaybackRate }: Player) {
   };
 }
 
-/** Nobody hears a message and a caller at once. */
+/** Nobody hears a message and a caller at once, or misses a call for a message. */
 function usePauseDuringCalls({ pause }: Player): void {
   const isCallActive = useCallStore(selectIsCallActive);
+  const isRinging = useRingerStore(({ ringing }) => ringing.length > 0);
+  const isDisturbed = isCallActive || isRinging;
   const pauseNow = useEffectEvent(pause);
   useEffect(() => {
-    if (isCallActive) pauseNow();
-  }, [isCallActive]);
+    if (isDisturbed) pauseNow();
+  }, [isDisturbed]);
 }
 
 async function shareTranscription(id: string, text: string, displayName: string): Promise<void> {
@@ -112,7 +118,8 @@ export function useVoicemailDetailController() {
   const { id, mock, query, voicemail, ...known } = useShownVoicemail();
   const from = voicemail?.from ?? "";
   const { displayName, contactId } = useCaller(from, known);
-  const { deleteVoicemail } = useVoicemailDeletion();
+  const deleteVoicemail = useVoicemailDeletion();
+  const navigation = useNavigation();
   useMarkRead(voicemail, mock !== undefined);
 
   const recordingId = mock ? "" : (voicemail?.recording_id ?? "");
@@ -136,6 +143,12 @@ export function useVoicemailDetailController() {
     (...args: Args) => {
       if (!playbackDisabled) action(...args);
     };
+
+  const deleteAndLeave = async () => {
+    // A request that has to wait goes on without this screen; a refusal is told wherever the user is by then.
+    const isGone = await Promise.race([deleteVoicemail(id), wait(LONGEST_DELETION_MS).then(() => true)]);
+    if (isGone && navigation.isFocused()) router.back();
+  };
 
   return {
     id,
@@ -186,7 +199,7 @@ export function useVoicemailDetailController() {
         {
           text: t`Delete`,
           style: "destructive",
-          onPress: () => void deleteVoicemail(id).then((isDeleted) => isDeleted && router.back()),
+          onPress: () => void deleteAndLeave(),
         },
       ]);
     },

@@ -5,9 +5,11 @@ import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
 import { HeaderTitleText } from "#/src/design-system/header";
 import { MavuIcon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { formatDuration } from "#/src/foundation/times/format-duration";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { VoicemailActionBar } from "./action-bar";
 import { VoicemailProgressSlider } from "./progress-slider";
 import { VoicemailRateTranscription } from "./rate-transcription";
@@ -106,7 +108,7 @@ function PositionRow({
 }
 
 const RecordingNotice = ({ onRetry }: { onRetry: () => void }) => (
-  <View aria-live="polite" accessibilityLiveRegion="polite" className="mt-6 items-center gap-1">
+  <LiveRegion className="mt-6 items-center gap-1">
     <Text variant="body2Normal" className="text-center text-neutral-strong">
       <Trans>Voicemail recording unavailable.</Trans>
     </Text>
@@ -115,35 +117,38 @@ const RecordingNotice = ({ onRetry }: { onRetry: () => void }) => (
         <Trans>Try again</Trans>
       </Text>
     </Pressable>
-  </View>
+  </LiveRegion>
 );
 
 const WITHOUT_HEADER = { title: "", headerTitle: "", headerRight: undefined } as const;
 
 function Placeholder({ hasFailed }: { hasFailed: boolean }) {
   return (
-    <View
-      aria-live="polite"
-      accessibilityLiveRegion="polite"
-      className="flex-1 items-center justify-center bg-beige-weakest p-6"
-    >
+    <LiveRegion className="flex-1 items-center justify-center bg-beige-weakest p-6">
       <Stack.Screen options={WITHOUT_HEADER} />
       <Text variant="body1Normal" className="text-center text-neutral-strong">
         {hasFailed ? <Trans>Voicemail unavailable</Trans> : <Trans>Loading voicemail…</Trans>}
       </Text>
-    </View>
+    </LiveRegion>
   );
 }
+
+/** Height of the screen, in letters of ordinary size: on a lower one the question would lie on the text. */
+const ROOM_FOR_BAR = 500;
 
 export function VoicemailDetailScreen() {
   const detail = useVoicemailDetailController();
   const { rateState, onRatePress, wasInitiallyRated } = useVoicemailRateTranscription(detail.id);
   const subtitle = useAccessibilityAutoFocus();
+  const hasRoomForBar = useWindowSize().height / useFontScale() >= ROOM_FOR_BAR;
   if (!detail.voicemail) return <Placeholder hasFailed={detail.hasInitialError} />;
 
   const { displayName, canOpenContactDetails, handleTitlePress, handleCallPress } = detail;
   const hasText = detail.transcriptionStatus === "success" && Boolean(detail.transcriptionText);
-  const asksForRating = hasText && !detail.isRecordingUnavailable && wasInitiallyRated === false;
+  const rating =
+    hasText && !detail.isRecordingUnavailable && wasInitiallyRated === false ? (
+      <VoicemailRateTranscription rateState={rateState} onRatePress={onRatePress} />
+    ) : null;
   return (
     <View className="flex-1 bg-beige-weakest">
       <Stack.Screen
@@ -156,7 +161,7 @@ export function VoicemailDetailScreen() {
       <ScrollView
         showsVerticalScrollIndicator={false}
         contentContainerClassName="px-5 pt-3"
-        contentContainerStyle={{ paddingBottom: asksForRating ? 108 : 40 }}
+        contentContainerStyle={{ paddingBottom: rating && hasRoomForBar ? 108 : 40 }}
       >
         <View ref={subtitle} accessible accessibilityRole="header" className="mb-4">
           <Text variant="footnoteNormal" className="text-center text-neutral-strong">
@@ -187,10 +192,11 @@ export function VoicemailDetailScreen() {
           onRetry={detail.handleRetry}
           onContactSupport={detail.handleContactSupport}
         />
+        {rating && !hasRoomForBar ? <View className="pt-6">{rating}</View> : null}
       </ScrollView>
-      {asksForRating ? (
+      {rating && hasRoomForBar ? (
         <View pointerEvents="box-none" className="absolute inset-x-4 bottom-6">
-          <VoicemailRateTranscription rateState={rateState} onRatePress={onRatePress} />
+          {rating}
         </View>
       ) : null}
     </View>

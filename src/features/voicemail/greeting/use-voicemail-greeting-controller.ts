@@ -1,28 +1,25 @@
 import { t } from "@lingui/core/macro";
 import { useLocalSearchParams, useNavigation, useRouter } from "expo-router";
 import { usePreventRemove } from "expo-router/react-navigation";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import type { TextInput } from "react-native";
 import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
 import { Alert } from "#/src/design-system/alert";
 import { useDeferredInputFocus } from "#/src/design-system/focus";
 import { useScreenArrived } from "#/src/design-system/screen-arrival";
-import { toast } from "#/src/design-system/toast";
 import { useFontScale } from "#/src/platform/window";
 import { getDefaultGreeting, MAX_VOICEMAIL_LENGTH, validateGreeting } from "./greeting";
+import { forgetUnsavedGreeting, getUnsavedGreeting, keepUnsavedGreeting } from "./unsaved-greeting";
 
 /** With larger letters the keyboard would leave no room to read the greeting first. */
 const AUTO_FOCUS_FONT_SCALE = 1.9;
 
-/** The screen is gone when the answer comes, so a failure is told by a toast, which keeps the text. */
+/** The screen is gone when the answer comes. */
 function useGreetingSaving() {
   const { mutateAsync: patchSettings } = usePatchSettings();
   return function save(text: string): void {
     patchSettings({ body: { voicemail_greeting: text } }).catch(() =>
-      toast.error(t`Couldn't save your greeting.`, {
-        id: "voicemail-greeting",
-        action: { label: t`Try again`, onClick: () => save(text) },
-      }),
+      keepUnsavedGreeting(text, () => save(text)),
     );
   };
 }
@@ -40,7 +37,8 @@ export function useVoicemailGreetingController() {
   );
   const reference = savedGreeting ?? defaultGreeting;
   // Until the user writes, the field follows what is saved.
-  const [draft, setDraft] = useState<string>();
+  const [draft, setDraft] = useState(getUnsavedGreeting);
+  useEffect(forgetUnsavedGreeting, []);
   const greetingText = draft ?? reference;
   const errors = draft === undefined ? undefined : validateGreeting(draft);
   const hasChanges = greetingText !== reference;

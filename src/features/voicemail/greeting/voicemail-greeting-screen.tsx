@@ -6,6 +6,7 @@ import { View } from "react-native";
 import { CloseButton } from "#/src/design-system/close-button";
 import { HeaderTitleText, IS_IOS_26_PLUS } from "#/src/design-system/header";
 import { MavuIcon } from "#/src/design-system/icon";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text, useCappedTextStyle } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
@@ -64,11 +65,7 @@ function GreetingHeader({
 function Hint({ isError = false, children }: { isError?: boolean; children: string }) {
   const style = useCappedTextStyle({ ...FOOTNOTE, maxFontSize: 16 });
   return (
-    <View
-      aria-live={isError ? "assertive" : undefined}
-      accessibilityLiveRegion={isError ? "assertive" : "none"}
-      className="flex-row items-start gap-2"
-    >
+    <View className="flex-row items-start gap-2">
       <MavuIcon
         name={isError ? "toast-info" : "asterisk"}
         size={16}
@@ -153,10 +150,14 @@ export function VoicemailGreetingScreen() {
           <Trans>Mavu will relay this message when someone reaches your voicemail.</Trans>
         </Text>
         {greeting.isOverLimit ? (
-          <Hint isError>{t`Message can't exceed (${maxLength}) characters`}</Hint>
+          <LiveRegion isUrgent>
+            <Hint isError>{t`Message can't exceed (${maxLength}) characters`}</Hint>
+          </LiveRegion>
         ) : null}
         {greeting.hasUnsupportedSymbols ? (
-          <Hint isError>{t`Avoid unsupported symbols like '#xA'`}</Hint>
+          <LiveRegion isUrgent>
+            <Hint isError>{t`Avoid unsupported symbols like '#xA'`}</Hint>
+          </LiveRegion>
         ) : null}
         {greetingText.length > 0 ? <Hint>{t`Keep your voicemail greeting short and clear.`}</Hint> : null}
       </KeyboardAwareScrollView>

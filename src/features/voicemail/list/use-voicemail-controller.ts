@@ -47,7 +47,7 @@ export function useVoicemailController() {
   const router = useRouter();
   const contacts = usePermission("contacts");
   const { mutate: setReadStatus } = useSetVoicemailReadStatus();
-  const { deleteVoicemail, deleteAllVoicemails } = useVoicemailDeletion();
+  const deleteVoicemail = useVoicemailDeletion();
   const { mockCount } = useDebugOverrides("voicemail");
   const list = useAllVoicemails();
   const rows = useRows(
@@ -90,7 +90,8 @@ export function useVoicemailController() {
       setSelectedIds(NOTHING_SELECTED);
     },
     clearAll(): void {
-      void deleteAllVoicemails();
+      // Each by its name: "all" would mean those too that come before the request gets through.
+      for (const { id } of rows) void deleteVoicemail(id);
       stopEditing();
     },
     setReadStatusByIds(ids: string[], read: boolean): void {

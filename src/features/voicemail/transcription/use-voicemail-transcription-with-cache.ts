@@ -10,19 +10,18 @@ import { logger } from "../logger";
 import { invalidateVoicemailTranscriptionPreviews } from "./previews";
 
 export interface VoicemailTranscriptionResult {
-  /** Null while it isn't known, and where nobody spoke. */
+  /** Null while it isn't known, empty where nobody spoke. */
   transcriptionText: string | null;
   status: "loading" | "success" | "error" | "network_error";
   /** Asks again, unless the text is known. */
   refetch: () => void;
 }
 
-/** What the service has finished with; null text where it found no words. */
-function finalText(answer: VoicemailTranscription | undefined): { text: string | null } | undefined {
-  if (answer?.transcription_status === TranscriptionStatus.COMPLETED)
-    return { text: answer.transcription_text };
-  return answer?.transcription_status === TranscriptionStatus.FAILED ? { text: null } : undefined;
-}
+/** What the service has finished with; empty where it found no words. */
+const finalText = (answer: VoicemailTranscription | undefined): { text: string } | undefined =>
+  answer?.transcription_status === TranscriptionStatus.COMPLETED
+    ? { text: answer.transcription_text ?? "" }
+    : undefined;
 
 const TELLING_FAILURES = 2;
 const isLostConnection = (reason: unknown) =>
@@ -30,7 +29,7 @@ const isLostConnection = (reason: unknown) =>
 
 interface Lookup {
   key: string;
-  kept?: { text: string | null };
+  kept?: { text: string };
 }
 
 /** A voicemail's text: from the phone where it is kept, else from the service, and kept from then on. */
@@ -49,7 +48,8 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
     let isCurrent = true;
     const settle = (kept?: Lookup["kept"]) => isCurrent && setLatest({ key, kept });
     voicemailRepo.get(userId, voicemailId).then(
-      (row) => settle(row ? { text: row.transcriptionText ?? null } : undefined),
+      // A row without a text is left from a transcription that had failed.
+      (row) => settle(row?.transcriptionText == null ? undefined : { text: row.transcriptionText }),
       (error) => {
         logger.warn("Failed to read transcription cache, treating as miss", { voicemailId, error });
         settle();
@@ -83,7 +83,10 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
   if (known) return { transcriptionText: known.text, status: "success", refetch };
   if (!lookup) return { transcriptionText: null, status: "loading", refetch };
   // The query goes on trying for minutes: nobody without a network is to wait that long for a word about it.
-  const { failureReason, failureCount, error } = server;
+  const { failureReason, failureCount, error, isFetching } = server;
+  // "No speech" would be believed. It can be tried again, as after a lost connection.
+  if (answer?.transcription_status === TranscriptionStatus.FAILED && !isFetching)
+    return { transcriptionText: null, status: "network_error", refetch };
   if (isLostConnection(failureReason) && (error || failureCount >= TELLING_FAILURES))
     return { transcriptionText: null, status: "network_error", refetch };
   return { transcriptionText: null, status: error ? "error" : "loading", refetch };

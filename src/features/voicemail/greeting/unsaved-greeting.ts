@@ -1,0 +1,34 @@
+import { t } from "@lingui/core/macro";
+import { create } from "zustand";
+import { toast } from "#/src/design-system/toast";
+import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
+
+const TOAST = "voicemail-greeting";
+
+const useUnsavedGreeting = create<{ text?: string }>()(() => ({}));
+
+/** Says that the greeting wasn't saved, for as long as it takes; the text waits in the editor meanwhile. */
+export function keepUnsavedGreeting(text: string, tryAgain: () => void): void {
+  useUnsavedGreeting.setState({ text });
+  toast.error(t`Couldn't save your greeting.`, {
+    id: TOAST,
+    duration: Number.POSITIVE_INFINITY,
+    action: {
+      label: t`Try again`,
+      onClick() {
+        forgetUnsavedGreeting();
+        tryAgain();
+      },
+    },
+  });
+}
+
+export const getUnsavedGreeting = (): string | undefined => useUnsavedGreeting.getState().text;
+
+export function forgetUnsavedGreeting(): void {
+  useUnsavedGreeting.setState({ text: undefined });
+  toast.dismiss(TOAST);
+}
+
+// The next user's callers must not be greeted with it.
+resetAtSignOut("unsaved-greeting", forgetUnsavedGreeting);
