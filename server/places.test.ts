@@ -44,6 +44,20 @@ it("finds an address as written, marks what contradicts it, and names other coun
   );
 });
 
+it.each(["12 Oak St Apt 7c, Chicago, IL", "12 Oak St #7C, Chicago"])(
+  "keeps the apartment of %j",
+  async (text) => {
+    const [found] = (await geocode(`address=${encodeURIComponent(text)}`)).results ?? [];
+    expect(found).toMatchObject({
+      formatted_address: "12 Oak Street #7C, Chicago, IL 60610, USA",
+      address_components: expect.arrayContaining([
+        { long_name: "7C", short_name: "7C", types: ["subpremise"] },
+      ]),
+    });
+    expect(found).not.toHaveProperty("partial_match");
+  },
+);
+
 it("knows what lies around a position, and needs a key", async () => {
   expect((await geocode("latlng=42.04,-74.118")).results?.[0]?.formatted_address).toMatch(/^Old Mill Road/);
   expect((await geocode("latlng=0,0")).status).toBe("ZERO_RESULTS");

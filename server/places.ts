@@ -7,7 +7,18 @@ const NEARBY_KM = 40;
 interface Found {
   street: Street;
   number?: number;
+  apt?: string;
   partial?: boolean;
+}
+
+const APARTMENT = /,?\s*(?:\b(?:apt|apartment|unit|suite|ste)\b\.?\s*#?|#)\s*([\w-]+)/i;
+
+/** An apartment may stand behind the street; the search itself is for the house. */
+function findHouses(text: string, find: (house: string) => Found[]): Found[] {
+  const apt = APARTMENT.exec(text)?.[1]?.toUpperCase();
+  return find(text.replace(APARTMENT, "")).map((found) =>
+    found.number === undefined ? found : { ...found, apt },
+  );
 }
 
 const SHORT: Record<string, string> = {
@@ -65,7 +76,7 @@ function geocode(text: string, country: string): Found[] {
   return streets.map((street) => {
     const number = /^\d+$/.test(words[0] ?? "") ? Number(words[0]) : undefined;
     const known = new Set([...wordsOf(street.name), ...cityWords(street), String(number)]);
-    const strange = words.some((word) => !known.has(word) && !/^(apt|unit|suite|floor)$/.test(word));
+    const strange = words.some((word) => !known.has(word) && word !== "floor");
     return { street, number: street.numbers.length > 0 ? number : undefined, partial: strange || undefined };
   });
 }
@@ -84,18 +95,19 @@ function nearby(latitude: number, longitude: number): Found[] {
     .slice(0, 2 * MOST_SUGGESTIONS);
 }
 
-function toPlace({ street, number, partial }: Found) {
+function toPlace({ street, number, apt, partial }: Found) {
   const { name, city, borough, state, country, zip, latitude, longitude } = street;
   const component = (types: string[], long?: string | number, short = long) =>
     long === undefined ? [] : [{ long_name: String(long), short_name: String(short), types }];
-  const house = number === undefined ? name : `${number} ${name}`;
+  const house = [number, name, apt && `#${apt}`].filter(Boolean).join(" ");
   const region = country === "PR" ? "" : `${state} `;
   return {
-    place_id: number === undefined ? street.id : `${street.id}:${number}`,
+    place_id: [street.id, number, apt].filter(Boolean).join(":"),
     formatted_address:
       `${house}, ${borough ?? city}, ${region}${zip ?? ""}`.trimEnd() +
       `, ${country === "US" ? "USA" : COUNTRIES[country]}`,
     address_components: [
+      ...component(["subpremise"], apt),
       ...component(["street_number"], number),
       ...component(["route"], name),
       ...component(["political", "sublocality", "sublocality_level_1"], borough),
@@ -111,9 +123,9 @@ function toPlace({ street, number, partial }: Found) {
 }
 
 function findPlace(id: string): Found | undefined {
-  const [streetId, number] = id.split(":");
+  const [streetId, number, apt] = id.split(":");
   const street = STREETS.find((each) => each.id === streetId);
-  return street && { street, number: number ? Number(number) : undefined };
+  return street && { street, number: number ? Number(number) : undefined, apt };
 }
 
 const listed = <Name extends string, Item>(name: Name, items: Item[]) => ({
@@ -130,7 +142,8 @@ export function places() {
       await next();
     })
     .get("/place/autocomplete/json", (c) => {
-      const found = matching(c.req.query("input") ?? "", countryOf(c.req.query("components")));
+      const country = countryOf(c.req.query("components"));
+      const found = findHouses(c.req.query("input") ?? "", (house) => matching(house, country));
       const predictions = found.slice(0, MOST_SUGGESTIONS).map(toPlace);
       return c.json(
         listed(
@@ -153,7 +166,9 @@ export function places() {
         return c.json({ status: "INVALID_REQUEST", error_message: "latlng" });
       }
       const found =
-        latlng === undefined ? geocode(address, countryOf(components)) : nearby(latitude, longitude);
+        latlng === undefined
+          ? findHouses(address, (house) => geocode(house, countryOf(components)))
+          : nearby(latitude, longitude);
       return c.json(listed("results", found.map(toPlace)));
     });
 }

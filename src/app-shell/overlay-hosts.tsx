@@ -3,6 +3,7 @@ import { IncomingCallHost } from "#/src/features/calls/incoming/incoming-call-ho
 import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
 import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";
 import { ContactFormHost } from "#/src/platform/contacts/contact-form-host";
+import { TextActionMenuHost } from "#/src/platform/native-ui/text-action-menu-host";
 import { ShareSheetHost } from "#/src/platform/share-sheet/share-sheet-host";
 
 /** What covers the screens when it is called for, each above the one before. The first screen doesn't wait for it. */
@@ -13,6 +14,7 @@ export default function OverlayHosts() {
       <CallPreflightBlockerHost />
       <ContactFormHost />
       <ShareSheetHost />
+      <TextActionMenuHost />
       <IncomingCallHost />
     </>
   );

@@ -40,7 +40,8 @@ const EDGE = 8;
 
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
 
-function Menu({
+/** The menu alone, for whoever knows where it belongs. */
+export function AnchoredMenu({
   anchor,
   onDismissRequest,
   items,
@@ -123,7 +124,7 @@ export function DropdownMenu({ expanded, children, ...menu }: DropdownMenuProps)
   return (
     <View ref={trigger} collapsable={false}>
       {children}
-      {expanded && anchor ? <Menu {...menu} anchor={anchor} /> : null}
+      {expanded && anchor ? <AnchoredMenu {...menu} anchor={anchor} /> : null}
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/keyboard/stand-in";
 import type {} from "#/src/platform/permissions/stand-in.web";
+import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
@@ -15,9 +16,13 @@ const editor = (page: Page, part: string) => page.getByTestId(`settings.emergenc
 async function dialForHelp(): Promise<Page> {
   const page = await open("/dialer", await createUser());
   for (const key of "911") await button(page, key).tap();
+  await pressCall(page);
+  return page;
+}
+
+async function pressCall(page: Page): Promise<void> {
   await button(page, "Call").tap();
   await sheet(page, "address").waitFor();
-  return page;
 }
 
 const expectRinging = (page: Page) =>
@@ -53,6 +58,24 @@ test("a call for help goes out with the address that the user finds for it", asy
   await sheet(page, "address").waitFor({ state: "detached" });
 });
 
+test("a call for help that failed is made again at one press, from the same place; the next one from home", async () => {
+  const page = await dialForHelp();
+  await page.evaluate(() => window.__phone.permissions.set("location", "granted"));
+  await sheet(page, "use-current-location").tap();
+  await expect.poll(() => sheet(page, "address").innerText()).toMatch(/^250 Park Avenue/);
+  await page.evaluate(() => window.__phone.line.failNextStart("service-unavailable"));
+  await confirmAndReadPlace(page);
+  await button(page, "Call again").tap();
+  await expectRinging(page);
+
+  await button(page, "End call").tap();
+  await button(page, "Dismiss").tap();
+  await pressCall(page);
+  expect(await sheet(page, "address").innerText()).toMatch(/^120 West 3rd Street/);
+  expect(await confirmAndReadPlace(page)).not.toEqual({ latitude: 40.75501, longitude: -73.97571 });
+  await expectRinging(page);
+});
+
 test("a call for help goes out from where the phone is, once it may tell", async () => {
   const page = await dialForHelp();
   await page.evaluate(() => window.__phone.permissions.set("location", "blocked"));
@@ -69,9 +92,9 @@ test("a call for help goes out from where the phone is, once it may tell", async
 
 test("the registered address is replaced by one that was typed, shown and confirmed", async () => {
   const page = await open("/gallery/emergency-address", await createUser());
-  await editor(page, "street").fill("12 Oak St, Chicago, IL");
+  await editor(page, "street").fill("12 Oak St Apt 7C, Chicago, IL");
   await editor(page, "save").tap();
-  await editor(page, "apt").fill("7C");
+  await expect.poll(() => editor(page, "apt").inputValue()).toBe("7C");
   await editor(page, "save").tap();
   await editor(page, "street").waitFor({ state: "detached" });
   await page.reload();

@@ -10,12 +10,7 @@ export {
   type AddressLookupController,
   useAddressLookupController,
 } from "./lookup/use-address-lookup-controller";
-export {
-  fetchAddressFromPlace,
-  fetchAddressFromQuery,
-  fetchAddressSuggestionsFromCoordinates,
-  fetchSuggestions,
-} from "./places/client";
+export { boundedLookupProvider } from "./places/bounded-lookup-provider";
 export { isGooglePlacesConfigured } from "./places/requests";
 export { refetchAddress, toEmergencyAddressBody, useUpdateEmergencyAddress } from "./saving";
 export { AutocompleteNote } from "./screens/autocomplete-note";

@@ -75,13 +75,17 @@ export function useUpdateEmergencyAddress({ silent = false }: UpdateOptions = {}
 /** Tells where the user is for the call about to be made. */
 export function useUpdateUserLocation() {
   const keys = useAddressKeys();
-  return useOptimisticMutation(patchUserLocationMutation({ client: keys.client }), {
-    queryKey: keys.address,
-    mutationKey: ["patchUserLocation"],
-    invalidates: keys.both,
-    updater: (stored: UserAddress, { body: { latitude, longitude } }) =>
-      void Object.assign(stored, { latitude, longitude }),
-  });
+  return useOptimisticMutation(
+    // Help waits for the answer; whoever reports the place tries again.
+    { ...patchUserLocationMutation({ client: keys.client }), networkMode: "always", retry: false },
+    {
+      queryKey: keys.address,
+      mutationKey: ["patchUserLocation"],
+      invalidates: keys.both,
+      updater: (stored: UserAddress, { body: { latitude, longitude } }) =>
+        void Object.assign(stored, { latitude, longitude }),
+    },
+  );
 }
 
 export async function refetchAddress(): Promise<void> {

@@ -25,6 +25,11 @@ export const displayOf = ({ rawValue }: DialerInputState): string =>
 const rawSelectionOf = (state: DialerInputState): TextSelection =>
   displaySelectionToRawSelection(displayOf(state), state.selection);
 
+/** Behind a number that was copied: "x212", "ext. 212", ";ext=212". Dialled along, it would make another number. */
+const EXTENSION = /(\d\)?)[\s,;]*(?:x|ext)[^\d]*\d.*$/is;
+
+const dialableOf = (text: string) => normalizeDialedInput(text.replace(EXTENSION, "$1"));
+
 const withCursorAt = (rawValue: string, rawOffset: number): DialerInputState => ({
   rawValue,
   selection: displaySelectionAfterRawOffset(rawValue, rawOffset),
@@ -40,7 +45,7 @@ export type DialerEdit = (state: DialerInputState) => DialerInputState | undefin
 export const insert =
   (text: string): DialerEdit =>
   (state) => {
-    const characters = normalizeDialedInput(text);
+    const characters = dialableOf(text);
     if (!characters) return state;
     const { rawValue } = state;
     const { start, end } = rawSelectionOf(state);
@@ -73,7 +78,7 @@ export const deleteLast =
 export const replaceWith =
   (text: string): DialerEdit =>
   () => {
-    const rawValue = normalizeDialedInput(text);
+    const rawValue = dialableOf(text);
     return rawValue.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(rawValue, rawValue.length);
   };
 

@@ -6,7 +6,11 @@ import { useDialerController } from "./use-dialer-controller";
 
 const backend = vi.hoisted(() => ({ recentNumber: "+12125550143" }));
 
-vi.mock("#/src/features/calls", () => ({ CallKind: { Relay: "relay" }, startCall: vi.fn(async () => {}) }));
+vi.mock("#/src/features/calls", () => ({
+  CallKind: { Relay: "relay" },
+  startCall: vi.fn(async () => {}),
+  useCallStore: () => false,
+}));
 vi.mock("#/src/api/queries/calls", () => ({
   useRecentCalls: () => ({ data: [{ phone_number: backend.recentNumber }] }),
 }));

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { useRecentCalls } from "#/src/api/queries/calls";
-import { CallKind, startCall } from "#/src/features/calls";
+import { CallKind, startCall, useCallStore } from "#/src/features/calls";
 import { addToExistingContact, createContact, type NumberSource } from "#/src/features/contacts";
 import { clampSelection, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import {
@@ -56,8 +56,15 @@ export function useDialerController(onRefuse: () => void) {
     return update(edit);
   };
 
+  const [isStarting, setStarting] = useState(false);
+  const hasCall = useCallStore(({ activeCallId }) => activeCallId !== null);
+  // From here on the call's own screen tells how it is going.
+  if (isStarting && hasCall) setStarting(false);
+
   const placeCall = async (number: string) => {
+    setStarting(true);
     await startCall(CallKind.Relay, number, "dialer");
+    setStarting(false);
     if (!NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
   };
 
@@ -96,6 +103,7 @@ export function useDialerController(onRefuse: () => void) {
     },
 
     call,
+    isStartingCall: isStarting,
     createNewContact,
     addToExistingContact: addToContact,
   };

@@ -51,7 +51,7 @@ export function useDialerScreenController() {
     pasteText: dialer.pasteText,
   });
   const gesture = useDialerValueContainerGesture({
-    requestShowCopyPasteMenu: () => showCopyPasteMenu("value-container"),
+    requestShowCopyPasteMenu: showCopyPasteMenu,
     armCursorDragReveal,
     finishCursorDragReveal,
   });
@@ -117,7 +117,7 @@ export function useDialerScreenController() {
       onSubmit: call,
       onChangeText: dialer.handleChangeText,
       onSelectionChange: changeSelection,
-      onTap: () => showCopyPasteMenu("native-input"),
+      onTap: showCopyPasteMenu,
       onLongPressStart: armCursorDragReveal,
       onLongPressEnd: finishCursorDragReveal,
     },
@@ -129,6 +129,12 @@ export function useDialerScreenController() {
       hidden: rawValue === pickedNumber || !isUnknownNumber,
       onSelectNumber: (number: string) => setPickedNumber(dialer.setDialedNumber(number)),
     },
-    keypad: { onPressKey, onPressCall: call, onPressDelete, canDelete: value !== "" },
+    keypad: {
+      onPressKey,
+      onPressCall: call,
+      onPressDelete,
+      canDelete: value !== "",
+      isStartingCall: dialer.isStartingCall,
+    },
   };
 }

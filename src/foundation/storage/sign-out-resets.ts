@@ -8,6 +8,7 @@ const PERSISTED_STORES: readonly string[] = [
   "favorites",
   "live-transcribe-settings",
   "promotions",
+  "reported-place",
   "shown-contacts",
   "store-review",
   "pending-deep-link",

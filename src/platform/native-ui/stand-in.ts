@@ -1,9 +1,10 @@
 import { NavigationBar } from "expo-navigation-bar";
 import type { NativeUiModule } from "./contract";
+import { showTextActionMenu } from "./text-action-menu-store";
 
 const silent = () => ({ remove() {} });
 
-/** Without the phone's UI package the system's own text actions stay in place, and nothing needs replacing. */
+/** Without the phone's UI package the system's own text actions stay in place beside the app's menu. */
 export function createNativeUiStandIn(): NativeUiModule {
   return {
     setNativeTheme() {},
@@ -19,6 +20,6 @@ export function createNativeUiStandIn(): NativeUiModule {
     addTextInputLongPressStartListener: silent,
     addTextInputCursorDragListener: silent,
     addTextInputLongPressEndListener: silent,
-    showTextActionMenu: async () => null,
+    showTextActionMenu,
   };
 }

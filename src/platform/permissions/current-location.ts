@@ -11,6 +11,8 @@ import type { DeviceLocation } from "./contract";
 
 /** Near enough to find the house, and new enough for somebody on the way. */
 const GOOD_ENOUGH = { maxAge: 60_000, requiredAccuracy: 50 };
+/** In metres. Around anything vaguer stand the houses of strangers. */
+const VAGUEST_USABLE = 100;
 const COUNTRY_TIMEOUT_MS = 1500;
 
 async function findCountry({ coords }: LocationObject): Promise<string | undefined> {
@@ -23,14 +25,15 @@ async function findCountry({ coords }: LocationObject): Promise<string | undefin
   }
 }
 
-/** Null where the phone may not tell or cannot find itself. */
+/** Null where the phone may not tell, cannot find itself or knows only roughly where it is. */
 export async function getCurrentLocation(): Promise<DeviceLocation | null> {
   if (!(await getForegroundPermissionsAsync()).granted) return null;
   try {
     const position =
       (await getLastKnownPositionAsync(GOOD_ENOUGH)) ??
       (await getCurrentPositionAsync({ accuracy: Accuracy.High }));
-    const { latitude, longitude } = position.coords;
+    const { latitude, longitude, accuracy } = position.coords;
+    if (accuracy === null || accuracy > VAGUEST_USABLE) return null;
     return { latitude, longitude, countryCode: await findCountry(position) };
   } catch {
     return null;

@@ -13,8 +13,8 @@ import { readStatuses, setStatus } from "./statuses";
 const { PERMISSIONS, RESULTS } = PermissionsAndroid;
 
 interface SystemPermission {
-  /** Asked for together; one of them is enough. */
-  names: Permission[];
+  /** Asked for together: the first is what the app needs, with another alone it is allowed less. */
+  names: [Permission, ...Permission[]];
   /** Older systems allow it to every app. */
   since?: number;
 }
@@ -39,8 +39,11 @@ async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission) return "unavailable";
   if (isOlderThan(permission.since)) return (await isAllowedByOldSystem(kind)) ? "granted" : "blocked";
-  const granted = await Promise.all(permission.names.map((name) => PermissionsAndroid.check(name)));
-  if (granted.includes(true)) return "granted";
+  const [isGranted, ...isLess] = await Promise.all(
+    permission.names.map((name) => PermissionsAndroid.check(name)),
+  );
+  if (isGranted) return "granted";
+  if (isLess.includes(true)) return "limited";
   // Only the answer to a prompt tells that there will be no other.
   return readStatuses()[kind] === "blocked" ? "blocked" : "denied";
 }
@@ -48,9 +51,11 @@ async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
 async function ask(kind: PermissionKind): Promise<NativePermissionStatus> {
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission || isOlderThan(permission.since)) return read(kind);
-  const answers = Object.values(await PermissionsAndroid.requestMultiple(permission.names));
-  if (answers.includes(RESULTS.GRANTED)) return "granted";
-  return answers.includes(RESULTS.NEVER_ASK_AGAIN) ? "blocked" : "denied";
+  const answers = await PermissionsAndroid.requestMultiple(permission.names);
+  if (answers[permission.names[0]] === RESULTS.GRANTED) return "granted";
+  const given = Object.values(answers);
+  if (given.includes(RESULTS.NEVER_ASK_AGAIN)) return "blocked";
+  return given.includes(RESULTS.GRANTED) ? "limited" : "denied";
 }
 
 /** The app knows at its next start, before it has asked the system. */

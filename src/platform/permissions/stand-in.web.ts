@@ -82,7 +82,7 @@ export function createPermissionsStandIn(): PermissionsModule {
     }),
     getCurrentLocation: async () => {
       await afterDelay("location");
-      return ["granted", "limited"].includes(readStatuses().location) ? location : null;
+      return readStatuses().location === "granted" ? location : null;
     },
   };
 }

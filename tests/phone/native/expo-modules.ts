@@ -96,6 +96,7 @@ export function installExpo(host: Host, further: Record<string, Played>): void {
 function createPlayed(host: Host): Record<string, Played> {
   const { settings, storage } = host;
   const secure = storage.secureStore;
+  let copied = "";
   const checkKey = (key: string) => {
     if (!/^[\w.-]+$/.test(key)) throw new Error(`Invalid key provided to SecureStore: ${key}`);
   };
@@ -177,6 +178,14 @@ function createPlayed(host: Host): Record<string, Played> {
       systemFonts: [],
       getWebViewUserAgentAsync: () => later(host, () => ""),
     },
+    ExpoClipboard: {
+      getStringAsync: () => later(host, () => copied),
+      setStringAsync: (text: string) =>
+        later(host, () => {
+          copied = text;
+          return true;
+        }),
+    },
     ExpoContactsNext: createAddressBook(host),
     ExpoCellular: {
       getCarrierNameAsync: () => later(host, () => "Home Mobile"),
@@ -197,7 +206,11 @@ function createPlayed(host: Host): Record<string, Played> {
       getLastKnownPositionAsync: () => later(host, () => null),
       getCurrentPositionAsync: () =>
         later(host, () => ({
-          coords: { latitude: 40.7536, longitude: -73.9832, accuracy: 2000 },
+          coords: {
+            latitude: 40.7536,
+            longitude: -73.9832,
+            accuracy: host.isGranted("android.permission.ACCESS_FINE_LOCATION") ? 12 : 2000,
+          },
           timestamp: Date.now(),
         })),
       reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),

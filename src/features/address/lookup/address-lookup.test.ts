@@ -29,6 +29,7 @@ const messages = {
   ...Object.fromEntries(
     [
       "autocompleteFailed",
+      "currentLocationApproximate",
       "currentLocationDenied",
       "currentLocationFailed",
       "currentLocationNoAddress",
@@ -204,7 +205,8 @@ describe("the current location", () => {
   it.each<[string, string, object | null, object]>([
     ["shows the way to the settings", "blocked", null, { locationModalVisible: true, error: null }],
     ["says that it may not look", "denied", null, { error: "currentLocationDenied" }],
-    ["says that it found no position", "limited", null, { error: "currentLocationUnavailable" }],
+    ["says that it found no position", "granted", null, { error: "currentLocationUnavailable" }],
+    ["says that it knows only the area", "limited", null, { error: "currentLocationApproximate" }],
     [
       "refuses another country",
       "granted",
@@ -247,6 +249,22 @@ describe("the current location", () => {
 });
 
 describe("Continue", () => {
+  it("submits the apartment that was typed with the street, and none of an address before", async () => {
+    const { lookup, actions, options, provider } = start();
+    provider.fetchAddressFromQuery.mockResolvedValueOnce({ ...COMPLETE, apt: "7C" });
+    actions.onChangeQuery("12 Oak Ave Apt 7C Chicago");
+    await actions.onContinue();
+    expect(lookup.state.apt).toBe("7C");
+    actions.onChangeQuery("12 Oak Ave Chicago");
+    await actions.onContinue();
+    expect(lookup.state.apt).toBe("");
+    provider.fetchAddressFromQuery.mockResolvedValueOnce({ ...COMPLETE, apt: "8D" });
+    actions.onChangeQuery("12 Oak Ave Apt 8D Chicago");
+    await actions.onContinue();
+    await actions.onContinue();
+    expect(options.submitAddress).toHaveBeenCalledExactlyOnceWith({ ...COMPLETE, apt: "8D" });
+  });
+
   it("shows what typed text led to, and submits it at the next press with the apartment typed since", async () => {
     const { lookup, actions, options } = start();
     actions.onChangeQuery("12 Oak Ave Chicago");

@@ -1,7 +1,7 @@
 import type { AddressLookup } from "./address-lookup";
 import { normalizeCountryCode } from "./candidate";
 import { isOutsideSelectedCountryError } from "./errors";
-import type { AddressLookupOptions, LookupPosition } from "./options";
+import type { AddressLookupMessages, AddressLookupOptions, LookupPosition } from "./options";
 
 const MOST_NEARBY_ADDRESSES = 3;
 
@@ -9,6 +9,10 @@ function isElsewhere(position: LookupPosition, selectedCountry: string): boolean
   const [found, selected] = [position.countryCode, selectedCountry].map(normalizeCountryCode);
   return found !== undefined && selected !== undefined && found !== selected;
 }
+
+/** Why there is none, for a user who allowed the phone to tell. */
+export const getNoPositionError = (permission: string, messages: AddressLookupMessages): string =>
+  permission === "limited" ? messages.currentLocationApproximate : messages.currentLocationUnavailable;
 
 async function findNearbyAddresses(
   lookup: AddressLookup,
@@ -28,7 +32,7 @@ async function findNearbyAddresses(
 
   const position = await location.getCurrentLocation();
   if (!isCurrent()) return;
-  if (!position) return lookup.send({ type: "error.set", error: messages.currentLocationUnavailable });
+  if (!position) return lookup.send({ type: "error.set", error: getNoPositionError(status, messages) });
   if (!skipCurrentLocationCountryCheck && isElsewhere(position, countryCode)) {
     const error = messages.getOutsideSelectedCountryError(countryCode);
     return lookup.send({ type: "error.set", error, kind: "outside-country" });

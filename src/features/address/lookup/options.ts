@@ -37,6 +37,8 @@ export interface AddressLookupMessages {
   autocompleteFailed: string;
   /** Without it, a failed look-up of typed text says `autocompleteFailed`. */
   networkLookupFailed?: string;
+  /** The phone tells only roughly where it is. */
+  currentLocationApproximate: string;
   currentLocationDenied: string;
   currentLocationFailed: string;
   currentLocationNoAddress: string;

@@ -30,6 +30,8 @@ export interface AddressLookupState {
   streetNumber: string;
   query: string;
   apt: string;
+  /** The apartment that came with the last address found. */
+  foundApt: string;
   resolvedAddress: AddressCandidate | null;
 }
 
@@ -94,6 +96,7 @@ export const createAddressLookupState = (
   streetNumber: "",
   query: initialAddress?.formatted ?? "",
   apt: isCompleteAddress(initialAddress) ? (initialAddress.apt ?? "") : "",
+  foundApt: "",
   resolvedAddress: initialAddress,
 });
 
@@ -212,11 +215,20 @@ function changesOf(state: AddressLookupState, event: AddressLookupEvent): Partia
   }
 }
 
+/** An apartment that was found with its address gives way to the next address; one that the user typed stays. */
+function withFoundApt(state: AddressLookupState, next: AddressLookupState): AddressLookupState {
+  const { resolvedAddress } = next;
+  if (!resolvedAddress || resolvedAddress === state.resolvedAddress) return next;
+  const foundApt = resolvedAddress.apt ?? "";
+  return { ...next, foundApt, apt: foundApt || (state.apt === state.foundApt ? "" : state.apt) };
+}
+
 export function addressLookupReducer(
   state: AddressLookupState,
   event: AddressLookupEvent,
 ): AddressLookupState {
   // Measured after every layout: the same state again keeps its readers from drawing anew.
   if (event.type === "suggestionListTop.changed" && event.top === state.suggestionListTop) return state;
-  return { ...state, ...changesOf(state, event) };
+  const next = { ...state, ...changesOf(state, event) };
+  return event.type === "reset" ? next : withFoundApt(state, next);
 }

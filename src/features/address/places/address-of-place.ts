@@ -42,6 +42,6 @@ export function mapGoogleAddressResult(
     country,
     latitude: place.geometry?.location?.lat,
     longitude: place.geometry?.location?.lng,
-    apt: "",
+    apt: componentOf(place, "subpremise")?.long_name ?? "",
   };
 }

@@ -1,5 +1,4 @@
 import { isCompleteAddress, isStreetNumberRecoverableAddress } from "../lookup/candidate";
-import type { AddressLookupProvider } from "../lookup/options";
 import type { AddressCandidate, AddressSuggestion } from "../lookup/types";
 import { mapGoogleAddressResult } from "./address-of-place";
 import {
@@ -98,10 +97,3 @@ export async function fetchAddressFromCoordinates(
   const nearby = await fetchAddressSuggestionsFromCoordinates(latitude, longitude, countryCode, signal);
   return nearby.find(({ address }) => isCompleteAddress(address))?.address ?? null;
 }
-
-export const placesProvider: AddressLookupProvider = {
-  fetchSuggestions,
-  fetchAddressFromPlace,
-  fetchAddressFromQuery,
-  fetchAddressSuggestionsFromCoordinates,
-};

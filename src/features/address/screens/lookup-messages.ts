@@ -6,6 +6,7 @@ export function useEmergencyAddressMessages(): AddressLookupMessages {
   const { t } = useLingui();
   return {
     autocompleteFailed: t`Couldn't load suggestions. Type your address and continue.`,
+    currentLocationApproximate: t`Your phone shares only an approximate location. Allow the precise one, or type your address.`,
     currentLocationDenied: t`Location permission was denied. Type your address to continue.`,
     currentLocationFailed: t`Couldn't use your current location. Type your address to continue.`,
     currentLocationNoAddress: t`Couldn't find an address for your current location. Type it manually.`,

@@ -71,11 +71,10 @@ async function getToken(): Promise<string> {
 }
 
 /** The call screen is there, with its hang-up button, before anything is waited for. */
-function showPlaceholder(attempt: PendingOutgoingCallContext, originScreen: string | null): string {
+function showPlaceholder(attempt: PendingOutgoingCallContext): string {
   const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
   const entry = seedCallEntry({
     ...attempt,
-    originScreen,
     direction: CallDirection.Outgoing,
     state: CallState.Initiating,
     hasShownCallScreen: true,
@@ -153,6 +152,7 @@ export async function startCall(
     callKind,
     otherSideNumber: normalizePhoneNumberE164(number, getCountryCode()),
     attemptId: callActions.advanceCallAttemptId(),
+    originScreen: originScreen ?? null,
   };
   if (callErrorRetry) {
     callActions.setCallErrorRetryContext({ ...callErrorRetry, attemptId: attempt.attemptId });
@@ -164,7 +164,7 @@ export async function startCall(
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     isValidated = true;
     if (isStale(attempt)) return;
-    placeholderId = showPlaceholder(attempt, originScreen ?? null);
+    placeholderId = showPlaceholder(attempt);
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.
     if (isStale(attempt)) return;

@@ -125,7 +125,7 @@ it("notifies nobody of a change to a call that has gone", () => {
 it("counts a technical failure on only when Call again meets it again", () => {
   const fail = (attemptId: number, code: CallError = CallError.AgentUnavailable) => {
     const attempt = { callKind: CallKind.Relay, otherSideNumber: "+12125550142", attemptId };
-    callActions.setCallErrorScreenState({ ...attempt, reason: { type: "code", code } });
+    callActions.setCallErrorScreenState({ ...attempt, originScreen: null, reason: { type: "code", code } });
     return useCallStore.getState().callErrorScreenState?.genericTechnicalFailureAttempts;
   };
   const retry = (attemptId: number, genericTechnicalFailureAttempts: number) =>

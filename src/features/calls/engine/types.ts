@@ -187,6 +187,7 @@ export interface PendingOutgoingCallContext {
   callKind: CallKind;
   otherSideNumber: string;
   attemptId: number;
+  originScreen: string | null;
 }
 
 export interface CallErrorScreenState extends PendingOutgoingCallContext {

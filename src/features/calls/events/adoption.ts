@@ -84,13 +84,17 @@ export function handleNativeCallAction({ pathParams, queryParams }: NativeCallLi
   if (!isScreenFreeFor(otherSideNumber, logger)) return true;
 
   const attemptId = callActions.advanceCallAttemptId();
-  const attempt = { callKind: CallKind.Relay, otherSideNumber, attemptId };
+  const attempt = {
+    callKind: CallKind.Relay,
+    otherSideNumber,
+    attemptId,
+    originScreen: "native-dialer",
+  };
   const placeholderId = buildPendingOutgoingCallId(attemptId);
   const entry = seedCallEntry({
     ...attempt,
     direction: CallDirection.Outgoing,
     state: CallState.Initiating,
-    originScreen: "native-dialer",
     hasShownCallScreen: true,
   });
   admitCall(placeholderId, entry);

@@ -68,9 +68,9 @@ function finish(callId: string, endReason: CallEndReason): void {
     callActions.clearCallErrorRetryContext();
     return;
   }
-  const { callKind, otherSideNumber, attemptId } = entry;
+  const { callKind, otherSideNumber, attemptId, originScreen } = entry;
   const reason = { type: "endReason", endReason } as const;
-  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, reason });
+  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, reason });
 }
 
 /**

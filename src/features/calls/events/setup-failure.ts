@@ -25,9 +25,9 @@ function abandonAttempt(): PendingOutgoingCallContext | null {
 export function handleCallSetupFailedEvent(code: CallError): void {
   const attempt = abandonAttempt();
   if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
-    const { callKind, otherSideNumber, attemptId } = attempt;
+    const { callKind, otherSideNumber, attemptId, originScreen } = attempt;
     const reason = { type: "code", code } as const;
-    callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, reason });
+    callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, reason });
     return;
   }
   callActions.clearCallErrorRetryContext();

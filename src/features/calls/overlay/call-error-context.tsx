@@ -5,6 +5,7 @@ import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "../engine/cached-user";
+import { isEmergencyOrigin } from "../engine/emergency-number";
 import {
   buildCallErrorRetryContext,
   type CallErrorPresentationKey,
@@ -80,9 +81,11 @@ function useParticipantEntity(number: string): AvatarEntity {
 
 /** The screen stays until the call takes its place: what lies below would else flash up in between. */
 async function callAgain(state: CallErrorScreenState): Promise<void> {
-  const { callKind, otherSideNumber } = state;
+  const { callKind, otherSideNumber, originScreen } = state;
   const callErrorRetry = buildCallErrorRetryContext(state);
-  if (otherSideNumber) await startCall(callKind, otherSideNumber, "call-error", { callErrorRetry });
+  // Whoever has said where help is needed isn't asked again.
+  const origin = originScreen && isEmergencyOrigin(originScreen) ? originScreen : "call-error";
+  if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, { callErrorRetry });
   if (useCallStore.getState().callErrorScreenState === state) callActions.clearCallErrorScreenState();
 }
 

@@ -1,4 +1,4 @@
-import { type TextStyle, View } from "react-native";
+import { ActivityIndicator, type TextStyle, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
@@ -34,6 +34,8 @@ interface DialerButtonContentProps {
   subtitle?: string;
   icon?: MavuIconName;
   variant?: Variant;
+  /** What it was pressed for is under way. */
+  busy?: boolean;
 }
 
 interface DialerButtonProps extends DialerButtonContentProps {
@@ -59,6 +61,7 @@ export function DialerButton({
         accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         accessibilityHint={accessibilityHint}
+        accessibilityState={{ busy: content.busy }}
         onPress={onPress}
         onLongPress={onLongPress}
         className={cn(
@@ -79,10 +82,12 @@ function DialerButtonContent({
   subtitle = "",
   icon,
   variant = "surface",
+  busy,
 }: DialerButtonContentProps) {
   const { digitSize, subtitleSize, fontScale, iconSize } = useDialerDimensions();
   const { family, weight } = useTheme().tokens.typography.raw;
 
+  if (busy) return <ActivityIndicator role="progressbar" size="large" color="white" />;
   if (icon) return <MavuIcon name={icon} size={iconSize} className={ICON_CLASSES[variant]} />;
   if (main === "*" && !subtitle) return <AsteriskSymbol size={digitSize} />;
 

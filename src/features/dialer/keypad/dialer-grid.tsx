@@ -15,9 +15,17 @@ export interface DialerGridProps {
   onPressCall: () => void;
   onPressDelete: () => void;
   canDelete: boolean;
+  /** The call was asked for, and nothing else tells of it yet. */
+  isStartingCall?: boolean;
 }
 
-export function DialerGrid({ onPressKey, onPressCall, onPressDelete, canDelete }: DialerGridProps) {
+export function DialerGrid({
+  onPressKey,
+  onPressCall,
+  onPressDelete,
+  canDelete,
+  isStartingCall,
+}: DialerGridProps) {
   const { t } = useLingui();
   const { buttonSize, rowGap, columnGap } = useDialerDimensions();
 
@@ -55,6 +63,7 @@ export function DialerGrid({ onPressKey, onPressCall, onPressDelete, canDelete }
         <DialerButton
           variant="success"
           icon="phone-filled"
+          busy={isStartingCall}
           accessibilityLabel={t`Call`}
           accessibilityHint={t`Starts a call to the dialed number`}
           onPress={call}

@@ -111,6 +111,7 @@ export function DialedNumberField({
       ref={input}
       value={value}
       selection={shouldControlSelection ? selection : undefined}
+      onPress={presses.onTap}
       onKeyPress={({ nativeEvent }) => onKey(nativeEvent.key)}
       onSubmitEditing={onSubmit}
       blurOnSubmit={false}

@@ -7,10 +7,8 @@ import { normalizeDialedInput, type TextSelection } from "#/src/foundation/phone
 import { clipboard } from "#/src/platform/clipboard";
 import { type Anchor, showTextActionMenu } from "#/src/platform/native-ui";
 
-/** One tap on the number is reported by the field and by the area around it. */
+/** One tap on the number is reported by the field, by the phone's own module and by the area around it. */
 const COPY_PASTE_SOURCE_DEDUPE_MS = 80;
-
-type MenuSource = "value-container" | "native-input";
 
 const logger = getLogger("dialer");
 
@@ -27,7 +25,7 @@ interface CopyPasteMenuOptions {
 }
 
 export function useDialerCopyPasteMenu({ container, value, selection, pasteText }: CopyPasteMenuOptions) {
-  const lastRequest = useRef<{ source: MenuSource; time: number }>(undefined);
+  const lastRequestTime = useRef(0);
 
   const showMenu = async () => {
     if (!container.current) return;
@@ -41,11 +39,11 @@ export function useDialerCopyPasteMenu({ container, value, selection, pasteText 
     }
   };
 
-  return (source: MenuSource = "value-container") => {
+  return () => {
     const time = Date.now();
-    const last = lastRequest.current;
-    if (last && last.source !== source && time - last.time < COPY_PASTE_SOURCE_DEDUPE_MS) return;
-    lastRequest.current = { source, time };
+    const sinceLast = time - lastRequestTime.current;
+    lastRequestTime.current = time;
+    if (sinceLast < COPY_PASTE_SOURCE_DEDUPE_MS) return;
     showMenu().catch((error) => {
       logger.warn("copy and paste failed", { error });
       toast.error(t`Something went wrong`);

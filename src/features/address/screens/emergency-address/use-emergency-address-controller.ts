@@ -12,7 +12,7 @@ import type { CompleteAddress } from "../../lookup/candidate";
 import { isOutsideSelectedCountryError } from "../../lookup/errors";
 import type { AddressSuggestion } from "../../lookup/types";
 import { useAddressLookupController } from "../../lookup/use-address-lookup-controller";
-import { placesProvider } from "../../places/client";
+import { boundedLookupProvider } from "../../places/bounded-lookup-provider";
 import { isGooglePlacesConfigured } from "../../places/requests";
 import { toEmergencyAddressBody, useUpdateEmergencyAddress } from "../../saving";
 import { useEmergencyAddressMessages } from "../lookup-messages";
@@ -87,7 +87,7 @@ export function useEmergencyAddressController({
     autocompleteConfigured: isGooglePlacesConfigured,
     countryCode,
     initialAddress: null,
-    provider: placesProvider,
+    provider: boundedLookupProvider,
     location,
     messages,
     logger,

@@ -102,6 +102,28 @@ it.each([
   expect(phone.startCall).toHaveBeenCalledTimes(isPutAway ? 0 : 1);
 });
 
+it("tells of the registered place, too, once another one was told of", async () => {
+  const away = await open({ "PATCH /users/location": {} });
+  act(() => away.result.current.actions.saveEditedAddress(TYPED));
+  await act(() => away.result.current.actions.confirmAndCall());
+  for (const expected of [[{ latitude: 5, longitude: 6 }], []]) {
+    const home = await open({ "PATCH /users/location": {} });
+    await act(() => home.result.current.actions.confirmAndCall());
+    expect(home.reports()).toEqual(expected);
+  }
+});
+
+it("goes on telling of a place that didn't arrive, while the call is made", async () => {
+  const answers = [refusal(503), refusal(503), {}];
+  const { result, reports } = await open({ "PATCH /users/location": () => answers.shift() });
+  act(() => result.current.actions.saveEditedAddress(TYPED));
+  vi.useFakeTimers();
+  await act(() => result.current.actions.confirmAndCall());
+  expect(phone.startCall).toHaveBeenCalledOnce();
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(reports()).toHaveLength(3);
+});
+
 it("calls at once although the phone still looks for itself", async () => {
   const { result } = await open();
   phone.fetchAddressFromCoordinates.mockReturnValueOnce(new Promise(() => {}));

@@ -1,10 +1,11 @@
 import { useRef, useState } from "react";
 import { withTimeout } from "#/packages/core/with-timeout";
 import type { Logger } from "#/src/foundation/logger";
+import { getNoPositionError } from "../../lookup/current-location";
 import { isOutsideSelectedCountryError } from "../../lookup/errors";
 import type { AddressLookupLocation, AddressLookupMessages } from "../../lookup/options";
 import type { AddressCandidate } from "../../lookup/types";
-import { fetchAddressFromCoordinates } from "../../places/client";
+import { fetchAddressFromCoordinatesWithTimeout } from "../../places/bounded-lookup-provider";
 
 /** A phone that was off or indoors takes a while to find itself; the call can go out meanwhile. */
 const LOOKUP_TIMEOUT_MS = 60_000;
@@ -19,11 +20,14 @@ interface CurrentAddressOptions {
 
 type Answer = { address: AddressCandidate } | { error: string } | { isHelpNeeded: true };
 
-async function locate({ countryCode, location, messages }: CurrentAddressOptions): Promise<Answer> {
+async function locate(
+  { countryCode, location, messages }: CurrentAddressOptions,
+  permission: string,
+): Promise<Answer> {
   const position = await location.getCurrentLocation();
-  if (!position) return { error: messages.currentLocationUnavailable };
+  if (!position) return { error: getNoPositionError(permission, messages) };
   const { latitude, longitude } = position;
-  const address = await fetchAddressFromCoordinates(latitude, longitude, countryCode);
+  const address = await fetchAddressFromCoordinatesWithTimeout(latitude, longitude, countryCode);
   return address ? { address } : { error: messages.currentLocationNoAddress };
 }
 
@@ -33,7 +37,11 @@ async function findCurrentAddress(options: CurrentAddressOptions): Promise<Answe
     const status = await location.requestPermission();
     if (status === "blocked" || status === "unavailable") return { isHelpNeeded: true };
     if (status !== "granted" && status !== "limited") return { error: messages.currentLocationDenied };
-    return await withTimeout(locate(options), LOOKUP_TIMEOUT_MS, "current location not found in time");
+    return await withTimeout(
+      locate(options, status),
+      LOOKUP_TIMEOUT_MS,
+      "current location not found in time",
+    );
   } catch (err) {
     if (isOutsideSelectedCountryError(err)) {
       return { error: messages.getOutsideSelectedCountryError(countryCode) };

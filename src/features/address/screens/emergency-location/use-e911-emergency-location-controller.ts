@@ -9,7 +9,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useLookupLocation } from "../../debug-location";
 import type { AddressCandidate, AddressSuggestion } from "../../lookup/types";
 import { useAddressLookupController } from "../../lookup/use-address-lookup-controller";
-import { placesProvider } from "../../places/client";
+import { boundedLookupProvider } from "../../places/bounded-lookup-provider";
 import { isGooglePlacesConfigured } from "../../places/requests";
 import { useEmergencyAddressMessages } from "../lookup-messages";
 import { getLookupError, getManualNoResultsQuery } from "../lookup-view";
@@ -18,7 +18,7 @@ import { getAddressCoordinates, useEmergencyCall } from "./use-emergency-call";
 
 const logger = getLogger("e911-emergency-location");
 
-const provider = { ...placesProvider, fetchAddressSuggestionsFromCoordinates: async () => [] };
+const provider = { ...boundedLookupProvider, fetchAddressSuggestionsFromCoordinates: async () => [] };
 
 /** Decides which address a call for help goes out with. What is chosen here holds for this one call. */
 export function useE911EmergencyLocationController() {
@@ -126,7 +126,7 @@ export function useE911EmergencyLocationController() {
       confirmAndCall() {
         // Help doesn't wait until the phone has found itself.
         current.reset();
-        return call.confirmAndCall(overrideAddress);
+        return call.confirmAndCall(overrideAddress, registered.data);
       },
       useCurrentLocation: current.find,
       dismissLocationPermissionHelp: current.hideHelp,

@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { useRouter } from "expo-router";
 import { useEffect, useRef } from "react";
 import { withTimeout } from "#/packages/core/with-timeout";
+import type { UserAddress } from "#/src/api/types";
 import { toast } from "#/src/design-system/toast";
 import { startCall } from "#/src/features/calls";
 import type { Logger } from "#/src/foundation/logger";
@@ -10,17 +11,18 @@ import { hasCoordinate } from "../../lookup/candidate";
 import type { AddressCandidate } from "../../lookup/types";
 import { useUpdateUserLocation } from "../../saving";
 import { EMERGENCY_LOCATION_ORIGIN, RELAY_CALL_KIND } from "./e911-emergency-location-constants";
+import { isReportedElsewhere, reportPlace } from "./reported-place";
 
 /** Help is called after this time even when nobody has taken note of the place. */
 const LOCATION_REPORT_TIMEOUT_MS = 5_000;
 
-export function getAddressCoordinates(address: AddressCandidate | null) {
+export function getAddressCoordinates(address: AddressCandidate | UserAddress | null | undefined) {
   if (!address) return null;
   const { latitude, longitude } = address;
   return hasCoordinate(latitude) && hasCoordinate(longitude) ? { latitude, longitude } : null;
 }
 
-/** Reports the place, where it isn't the registered one, and then calls. */
+/** Reports the place, where the service may think of another one, and then calls. */
 export function useEmergencyCall(dialedNumber: string, logger: Logger) {
   const router = useRouter();
   const updateLocation = useUpdateUserLocation();
@@ -45,12 +47,15 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger) {
 
   return {
     isPatchingLocation: updateLocation.isPending,
-    async confirmAndCall(overrideAddress: AddressCandidate | null) {
+    async confirmAndCall(
+      overrideAddress: AddressCandidate | null,
+      registeredAddress: UserAddress | null | undefined,
+    ) {
       if (isCalling.current) return;
       isCalling.current = true;
-      const body = getAddressCoordinates(overrideAddress);
-      if (body) {
-        const report = updateLocation.mutateAsync({ body });
+      const place = getAddressCoordinates(overrideAddress ?? registeredAddress);
+      if (place && (overrideAddress || isReportedElsewhere(place))) {
+        const report = reportPlace(place, (body) => updateLocation.mutateAsync({ body }));
         await withTimeout(report, LOCATION_REPORT_TIMEOUT_MS, "location not reported in time").catch((err) =>
           logger.warn("[emergency-location] location patch failed; starting emergency call", { err }),
         );

@@ -10,6 +10,7 @@ export function useHomeAddressMessages(): AddressLookupMessages {
     currentLocationFailed: connectionFailed,
     networkLookupFailed: connectionFailed,
     placeDetailsFailed: connectionFailed,
+    currentLocationApproximate: t`Your phone shares only an approximate location. Allow the precise one, or type your address.`,
     currentLocationDenied: t`Location permission was denied. Type your address to continue.`,
     currentLocationNoAddress: t`Couldn't find an address for your current location. Type it manually.`,
     currentLocationUnavailable: t`Couldn't determine your current location. Type your address to continue.`,

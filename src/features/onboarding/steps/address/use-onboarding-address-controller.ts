@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from "react";
 import type { View } from "react-native";
 import { isApiError } from "#/src/api/errors";
 import {
+  boundedLookupProvider,
   formatSelectedStreetDisplay,
   isGooglePlacesConfigured,
   useAddressLookupController,
@@ -18,7 +19,7 @@ import { useController, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { getAddressLayout } from "./address-layout";
 import { useHomeAddressMessages } from "./lookup-messages";
-import { boundedLookupProvider, useBoundedLookupLocation } from "./lookup-sources";
+import { useBoundedLookupLocation } from "./lookup-sources";
 import { useSaveAddress } from "./save-address";
 import { useAddressFields } from "./use-address-fields";
 

@@ -1,0 +1,63 @@
+import { create } from "zustand";
+import { persist } from "zustand/middleware";
+import { wait } from "#/packages/core/wait";
+import { isApiError } from "#/src/api/errors";
+import { withDevtools } from "#/src/foundation/debug";
+import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
+import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+
+interface Place {
+  latitude: number;
+  longitude: number;
+}
+
+interface ReportedPlaceState {
+  /** Where the user last called for help from. Until there is one, the service goes by the registered address. */
+  place: Place | null;
+}
+
+const useReportedPlaceStore = create<ReportedPlaceState>()(
+  persist(
+    withDevtools((): ReportedPlaceState => ({ place: null }), { name: "ReportedPlaceStore" }),
+    { name: "mavu.store.reported-place", storage: createLazyJSONStorage(), merge: mergeStored },
+  ),
+);
+resetStoreAtSignOut("reported-place", useReportedPlaceStore);
+
+const FIRST_PAUSE_MS = 2000;
+/** Help has been reached by then, or is called again. */
+const LONGEST_PAUSE_MS = 64_000;
+
+const isRefusal = (error: unknown) => isApiError(error) && error.status < 500;
+
+/** Whether the service may still think of another place than this one. */
+export function isReportedElsewhere({ latitude, longitude }: Place): boolean {
+  const { place } = useReportedPlaceStore.getState();
+  return place !== null && (place.latitude !== latitude || place.longitude !== longitude);
+}
+
+/**
+ * Tells the service where help is needed, and settles as the first attempt does. A place that didn't arrive is told
+ * again while the call is made, until it has, or until another one counts.
+ */
+export async function reportPlace(place: Place, tell: (place: Place) => Promise<unknown>): Promise<void> {
+  useReportedPlaceStore.setState({ place });
+  const repeat = async () => {
+    for (let pause = FIRST_PAUSE_MS; pause <= LONGEST_PAUSE_MS; pause *= 2) {
+      await wait(pause);
+      if (useReportedPlaceStore.getState().place !== place) return;
+      try {
+        await tell(place);
+        return;
+      } catch (error) {
+        if (isRefusal(error)) return;
+      }
+    }
+  };
+  try {
+    await tell(place);
+  } catch (error) {
+    if (!isRefusal(error)) void repeat();
+    throw error;
+  }
+}

@@ -1,0 +1,27 @@
+import { create } from "zustand";
+import type { Anchor, NativeUiModule, TextAction } from "./contract";
+
+interface TextActionMenuRequest {
+  anchor: Anchor;
+  actions: TextAction["action"][];
+  answer: (choice: TextAction | null) => void;
+}
+
+export const useTextActionMenuStore = create<{ request: TextActionMenuRequest | null }>()(() => ({
+  request: null,
+}));
+
+/** Answers nothing for a menu that was put away. */
+export function chooseTextAction(action?: TextAction["action"]): void {
+  const { request } = useTextActionMenuStore.getState();
+  useTextActionMenuStore.setState({ request: null });
+  request?.answer(action ? { action } : null);
+}
+
+export const showTextActionMenu: NativeUiModule["showTextActionMenu"] = (anchor, canCopy, canPaste) => {
+  chooseTextAction();
+  const actions = (["copy", "paste"] as const).filter((action) => (action === "copy" ? canCopy : canPaste));
+  return new Promise((answer) => {
+    useTextActionMenuStore.setState({ request: { anchor, actions, answer } });
+  });
+};
