@@ -31,7 +31,13 @@ const SHAPES: Record<string, Check> = {
   blockedNumberList: recordWith({ blocked_numbers: isRecord }),
   getComplianceForms: recordWith({ forms: listOf(isRecord) }),
   getComplianceConsents: recordWith({ consents: optional(listOf(isRecord)) }),
-  serviceProviders: listOf(recordWith({ phone_numbers: listOf(isRecord) })),
+  serviceProviders: listOf(
+    recordWith({
+      categories: Array.isArray,
+      phone_numbers: listOf(isRecord),
+      links: optional(recordWith({ websites: Array.isArray })),
+    }),
+  ),
 };
 
 /** Whether an answer can be shown at all: a hotspot or a proxy may have answered in the backend's place. */

@@ -9,6 +9,7 @@ import { phoneForEachTest } from "./phone";
 const openPhone = phoneForEachTest();
 
 const STRANGER = "+12125550166";
+const NEW_NUMBER = "+12125550167";
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
@@ -50,10 +51,16 @@ test("somebody who was missed becomes a favourite, and doesn't get through while
   await hangUp(page);
 
   await page.getByRole("tab", { name: "Contacts" }).tap();
-  await button(page, /^Sam, Mobile/).tap();
+  await button(page, /^Sam, Mobile/).waitFor();
+  await page.evaluate((value) => {
+    const phones = [{ label: "Mobile", value }];
+    const { contacts } = window.__phone;
+    contacts.reset(contacts.list().map((each) => (each.firstName === "Sam" ? { ...each, phones } : each)));
+  }, NEW_NUMBER);
+  await page.getByTestId(new RegExp(`favorite-.*${NEW_NUMBER.slice(1)}`)).tap();
   const called = () =>
     page.evaluate(() => window.__phone.calls.list().calls.map(({ otherSideNumber }) => otherSideNumber));
-  await expect.poll(called).toContain(STRANGER);
+  await expect.poll(called).toContain(NEW_NUMBER);
 });
 
 test("the picker adds a number to a contact, and a favourite with the number that is meant", async () => {

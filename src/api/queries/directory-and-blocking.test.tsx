@@ -10,10 +10,11 @@ import {
 } from "./blocked-numbers";
 import { ensureServiceProvider, useServiceProviders } from "./service-providers";
 
-it("finds a provider by exactly the number it lists", async () => {
-  const bank = { id: "bank", phone_numbers: [{ number: "+12125550101" }] };
+it("finds a provider by exactly the number it lists, also where its entry is incomplete", async () => {
+  const bank = { id: "bank", name: "Bank", categories: [], phone_numbers: [{ number: "+12125550101" }] };
+  const { categories: _, ...incomplete } = bank;
   const { lines, wrapper } = createTestBackend({
-    "GET /content/service-providers": { service_providers: [bank] },
+    "GET /content/service-providers": { service_providers: [incomplete] },
   });
   const { result } = renderHook(() => useServiceProviders(), { wrapper });
   expect([result.current.data, result.current.isPlaceholderData]).toEqual([[], true]);

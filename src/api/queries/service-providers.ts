@@ -8,11 +8,22 @@ import { ENSURED, PERSISTED_WHILE_READ, type QueryReading } from "./reading";
 
 const SERVICE_PROVIDERS_KEY = ["serviceProviders", "v2"] as const;
 
+/** An entry that came incomplete may still be somebody to call. */
+const complete = (provider: Partial<ServiceProvider> & Pick<ServiceProvider, "id">): ServiceProvider => ({
+  ...provider,
+  name: provider.name ?? "",
+  categories: provider.categories ?? [],
+  phone_numbers: provider.phone_numbers ?? [],
+  ...(provider.links && { links: { ...provider.links, websites: provider.links.websites ?? [] } }),
+});
+
 const serviceProvidersOptions = (client: ApiClient) =>
   queryOptions({
     queryKey: SERVICE_PROVIDERS_KEY,
     queryFn: async ({ signal }) =>
-      (await getCmsServiceProviders({ client, signal, throwOnError: true })).data.service_providers,
+      (await getCmsServiceProviders({ client, signal, throwOnError: true })).data.service_providers.map(
+        complete,
+      ),
     ...PERSISTED_WHILE_READ,
   });
 
@@ -21,6 +32,14 @@ export function useServiceProviders(
   options?: QueryReading<ServiceProvider[], ServiceProvider[], typeof SERVICE_PROVIDERS_KEY>,
 ) {
   return useQuery({ ...serviceProvidersOptions(useMavuClient()), placeholderData: [], ...options });
+}
+
+/** Asks once more for a directory that couldn't be fetched. */
+export function retryServiceProviders(): void {
+  void getQueryClient().refetchQueries({
+    queryKey: SERVICE_PROVIDERS_KEY,
+    predicate: ({ state }) => state.status === "error",
+  });
 }
 
 /** The provider that lists exactly this number, character for character. */

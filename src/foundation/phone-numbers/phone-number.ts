@@ -36,6 +36,21 @@ export function normalizePhoneNumberE164(
   }
 }
 
+const E164 = /^\+\d{7,15}$/;
+
+/** The numbers that the service can be told, each once. Short ones such as 611 are none of them. */
+export const listE164Numbers = (
+  numbers: readonly string[],
+  region?: string,
+  options?: FormatOptions,
+): string[] => [
+  ...new Set(
+    numbers
+      .map((number) => normalizePhoneNumberE164(number, region, options))
+      .filter((number) => E164.test(number)),
+  ),
+];
+
 /** A key to compare by equality: the national and the international form of a number give the same one. */
 export const normalizeComparablePhoneNumber = (
   number: string | null | undefined,

@@ -1,3 +1,4 @@
+import { toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
 import { type AddressBookContact, displayNameOf } from "#/src/platform/contacts/address-book";
 
 /** What a search looks through. */
@@ -10,15 +11,33 @@ export interface ListedContact extends AddressBookContact, Searchable {
   displayName: string;
 }
 
-const digitsOf = (text: string) => text.replace(/\D/g, "");
-
 /** "Colon" finds "Colón". */
 export const simplify = (text: string): string => text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
 
+/** "O'Neill" and "J.R." are one word each, with whichever apostrophe. */
+const joinWords = (text: string): string => text.replace(/['’‘ʼ`´.]/g, "");
+
+/** A word begins after a blank, and after any other sign: both "Lee-Park" and "Park" find her. */
+function toSearchText(names: readonly string[]): string {
+  const text = simplify(names.join(" "));
+  return ` ${joinWords(text)} ${text.replace(/[^\p{L}\p{N}]+/gu, " ")}`;
+}
+
 export const toSearchable = (names: readonly string[], numbers: readonly string[]): Searchable => ({
-  searchText: simplify(names.join(" ")),
-  digits: numbers.map(digitsOf).join(" "),
+  searchText: toSearchText(names),
+  digits: numbers.map((number) => ` ${toComparablePhoneKey(number)}`).join(""),
 });
+
+/** Typed with the country code or without it. */
+function hasDigits({ digits }: Searchable, query: string): boolean {
+  if (!/^[\d\s()+.-]+$/.test(query)) return false;
+  const typed = query.replace(/\D/g, "");
+  if (typed === "") return false;
+  return (
+    digits.includes(typed) ||
+    (typed.startsWith("1") && typed !== "1" && digits.includes(` ${typed.slice(1)}`))
+  );
+}
 
 /** By name; those without one come last. */
 export function listContacts(contacts: readonly AddressBookContact[]): ListedContact[] {
@@ -37,12 +56,11 @@ export const listCallableContacts = (contacts: readonly AddressBookContact[]): L
 
 /** By the beginnings of words, in any order, or by a part of a number. */
 export function search<Item extends Searchable>(items: readonly Item[], query: string): readonly Item[] {
-  const words = simplify(query).split(/\s+/).filter(Boolean);
-  if (words.length === 0) return items;
-  const digits = /^[\d\s()+.-]+$/.test(query) ? digitsOf(query) : "";
+  if (!query.trim()) return items;
+  const words = joinWords(simplify(query)).split(/\s+/).filter(Boolean);
   return items.filter(
     (item) =>
-      (digits !== "" && item.digits.includes(digits)) ||
-      words.every((word) => ` ${item.searchText}`.includes(` ${word}`)),
+      hasDigits(item, query) ||
+      (words.length > 0 && words.every((word) => item.searchText.includes(` ${word}`))),
   );
 }

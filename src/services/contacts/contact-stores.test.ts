@@ -51,6 +51,40 @@ describe("favourites", () => {
     expect(favoriteIds).toEqual(["c3", "c4"]);
   });
 
+  it.each([
+    ["is called by the contact's new number", { Mobile: "+13125550107" }, ["c1:+13125550107"]],
+    ["stays what it is, however it is written now", { Home: "2125550123" }, ["c1:+12125550123"]],
+    ["takes the number of its kind", { Work: "3125550107", mobile: "3125550108" }, ["c1:+13125550108"]],
+    ["takes the only number of another kind", { Work: "3125550107" }, ["c1:+13125550107"]],
+    ["goes where no number is of its kind", { Work: "3125550107", Home: "3125550108" }, []],
+  ])("whose contact was changed: %s", async (_what, numbers, expected) => {
+    const { favoritesActions, useFavoritesStore } = await start();
+    favoritesActions.addFavorite({
+      contactId: "c1",
+      phoneNumber: "+12125550123",
+      label: "Mobile · New York",
+    });
+    favoritesActions.addFavorite({ contactId: "c2", phoneNumber: "+12125550123" });
+    const labels = Object.entries(numbers).map(([label, value]) => [value, label]);
+    favoritesActions.updateNumbers([
+      { id: "c1", phoneNumbers: Object.values(numbers), phoneNumberLabels: Object.fromEntries(labels) },
+    ]);
+    const ids = () => useFavoritesStore.getState().favoriteItems.map(({ id }) => id);
+    expect(ids()).toEqual([...expected, "c2:+12125550123"]);
+    favoritesActions.removeContact("c1");
+    expect(ids()).toEqual(["c2:+12125550123"]);
+  });
+
+  it("make way for a number that is a favourite already", async () => {
+    const { favoritesActions, useFavoritesStore } = await start();
+    for (const phoneNumber of ["2125550123", "3125550107"])
+      favoritesActions.addFavorite({ contactId: "c1", phoneNumber, label: "Mobile" });
+    favoritesActions.updateNumbers([
+      { id: "c1", phoneNumbers: ["3125550107"], phoneNumberLabels: { "3125550107": "Mobile" } },
+    ]);
+    expect(useFavoritesStore.getState().favoriteItems.map(({ id }) => id)).toEqual(["c1:+13125550107"]);
+  });
+
   it("come over from a former install, for its user only", async () => {
     const favorites = [
       { contactId: " c1 ", digits: " ", number: " (212) 555-0123 ", label: "Home" },

@@ -9,6 +9,7 @@ import {
   type FavoriteInput,
   type FavoriteItem,
   toFavoriteItem,
+  withCurrentNumbers,
   withFavorites,
 } from "./favorite-item";
 import { FAVORITES_KEY, FAVORITES_VERSION, importLegacyFavorites } from "./legacy-favorites";
@@ -80,6 +81,13 @@ export const favoritesActions = {
       favoriteItems: favoriteItems.filter((item) => item.id !== id),
     })),
 
+  /** All numbers of the contact, also those that it no longer has. */
+  removeContact: (contactId: string) =>
+    set(({ favoriteIds, favoriteItems }) => ({
+      favoriteIds: favoriteIds.filter((id) => id !== contactId),
+      favoriteItems: favoriteItems.filter((item) => item.contactId !== contactId),
+    })),
+
   toggleFavorite(favorite: Favorite): void {
     if (isFavorite(favorite)) favoritesActions.removeFavorite(idOf(favorite));
     else favoritesActions.addFavorite(favorite);
@@ -105,6 +113,15 @@ export const favoritesActions = {
       favoriteItems: withFavorites(favoriteItems, found),
       favoriteIds: favoriteIds.filter((contactId) => !resolved.has(contactId)),
     });
+  },
+
+  /** After a change to the address book. */
+  updateNumbers(contacts: readonly MinimalContact[]): void {
+    const { favoriteItems } = useFavoritesStore.getState();
+    const current = withCurrentNumbers(favoriteItems, contacts);
+    const isSame =
+      current.length === favoriteItems.length && current.every((item, at) => item === favoriteItems[at]);
+    if (!isSame) set({ favoriteItems: current });
   },
 
   clear: () => set(initialState),

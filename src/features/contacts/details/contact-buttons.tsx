@@ -12,7 +12,8 @@ interface ContactFavoriteButtonsProps {
   /** Whom the toasts name. */
   favoriteToastName: string;
   onAddFavorite: (item: ContactFavoriteItem) => void;
-  onRemoveFavorite: (item: ContactFavoriteItem) => void;
+  /** Removes all of the contact. */
+  onRemoveFavorite: () => void;
   testID: string;
 }
 
@@ -42,7 +43,7 @@ export function ContactFavoriteButtons({
     ]);
   };
   const removeAll = () => {
-    for (const item of phoneNumbers) onRemoveFavorite(item);
+    onRemoveFavorite();
     toast.success(<FavoriteToastTitle action="removed" name={name} />);
   };
 

@@ -24,7 +24,7 @@ const recentCalls = [
 ] as unknown as RecentCallGroup[];
 
 it("shows each number once, with its label and where the last call was", () => {
-  const contact = ann([" mobile ", "(212) 555-0101"], ["Home", "+12125550101"], ["", "*611"]);
+  const contact = ann([" mobile ", "(212) 555-0101"], ["Home", "+12125550101"], ["", "*611"], ["", "611"]);
   const items = buildContactPhoneNumberItems({ contact, recentCalls });
   expect(items).toEqual([
     {
@@ -35,6 +35,7 @@ it("shows each number once, with its label and where the last call was", () => {
       isRecent: true,
     },
     { id: "7-2-*611", rawNumber: "*611", displayNumber: "*611", locationLabel: undefined, isRecent: false },
+    expect.objectContaining({ displayNumber: "611" }),
   ]);
   expect(getValidContactApiNumbers(items)).toEqual(["+12125550101"]);
 });

@@ -1,11 +1,12 @@
 import type { RecentCallGroup } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
 import {
+  listE164Numbers,
   normalizePhoneNumberE164,
   ownRegion,
   phoneNumbersMatch,
 } from "#/src/foundation/phone-numbers/phone-number";
-import { type ContactDetail, type ContactMatch, MavuContactsModule } from "#/src/platform/contacts";
+import type { ContactDetail, ContactMatch } from "#/src/platform/contacts";
 import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
 import { findRecentCallByPhoneNumber, formatContactPhoneNumber } from "../contact-details-utils";
 
@@ -95,17 +96,9 @@ export function buildContactPhoneNumberItems({
   return [...items.values()];
 }
 
-/** The numbers that the backend can be told: those with an E.164 form. */
-export function getValidContactApiNumbers(items: readonly PhoneNumberItem[]): string[] {
-  const numbers = items.map(({ rawNumber }) => {
-    try {
-      return MavuContactsModule.formatE164(rawNumber, ownRegion());
-    } catch {
-      return null;
-    }
-  });
-  return [...new Set(numbers.filter((number) => number !== null))];
-}
+/** The numbers that the backend can be told. */
+export const getValidContactApiNumbers = (items: readonly PhoneNumberItem[]): string[] =>
+  listE164Numbers(items.map(({ rawNumber }) => rawNumber));
 
 export function buildContactFavoriteItems({
   contactId,

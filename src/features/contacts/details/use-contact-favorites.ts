@@ -30,11 +30,8 @@ export function useContactFavorites({
           displayNumber,
         });
     },
-    /** Also ends an older favourite that names the whole contact. */
-    onRemoveFavorite({ id }: ContactFavoriteItem): void {
-      if (!savedContactId) return;
-      favoritesActions.removeFavorite(id);
-      favoritesActions.removeFavorite(savedContactId);
+    onRemoveFavorite(): void {
+      if (savedContactId) favoritesActions.removeContact(savedContactId);
     },
   };
 }

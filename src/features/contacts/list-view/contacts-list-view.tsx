@@ -29,8 +29,7 @@ const NOBODY: ListedContact[] = [];
 
 /** The phone's contacts by name, and whether it has read them by now. */
 function useContacts(): { contacts: ListedContact[]; isRead: boolean } {
-  const { isGranted, isLimited } = usePermission("contacts");
-  const isReadable = isGranted || isLimited;
+  const { isAllowed: isReadable } = usePermission("contacts");
   const contacts = listContacts(useAddressBookStore((book) => book.contacts));
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {

@@ -8,13 +8,23 @@ import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { useWindowSize } from "#/src/platform/window";
 import type { ListedContact } from "#/src/services/contacts/address-list";
 import { type Searchable, toSearchable } from "#/src/services/contacts/address-list";
-import type { FavoriteItem } from "#/src/services/contacts/favorites-store";
+import { type FavoriteItem, kindOfNumber } from "#/src/services/contacts/favorite-item";
 import type { FavoritesLayout, MavuContactsListViewProps } from "./contract";
 import { ListRow, useHasRoomyRows } from "./list-rows";
 
 export interface ResolvedFavorite extends FavoriteItem, Searchable {
   name: string;
+  /** What tells it from the other favourites of its contact. */
+  difference?: string;
   pictureUri?: string;
+}
+
+function differenceOf(item: FavoriteItem, items: readonly FavoriteItem[]): string | undefined {
+  const others = items.filter((other) => other !== item && other.contactId === item.contactId);
+  if (others.length === 0) return undefined;
+  const kind = kindOfNumber(item);
+  const isOnlyOne = others.every((other) => kindOfNumber(other) !== kind);
+  return (isOnlyOne && kind) || formatPhoneNumber(item.phoneNumber);
 }
 
 /** The favourites whose contacts are still in the address book, in the user's order. */
@@ -30,6 +40,7 @@ export function resolveFavorites(
     return {
       ...item,
       name,
+      difference: differenceOf(item, items),
       pictureUri: contact.thumbnailUri ?? contact.imageUri,
       ...toSearchable([name], [item.phoneNumber]),
     };
@@ -56,12 +67,12 @@ export function FavoritesGrid({ favorites, layout, strings, onFavoritePress, onM
         {strings.favorites}
       </Text>
       <View className="flex-row flex-wrap gap-y-3" style={{ paddingHorizontal: SIDE }}>
-        {favorites.slice(0, maxVisible).map(({ id, name, label, phoneNumber, pictureUri }) => (
+        {favorites.slice(0, maxVisible).map(({ id, name, difference, label, phoneNumber, pictureUri }) => (
           <Pressable
             key={id}
             role="button"
             testID={`favorite-${id}`}
-            accessibilityLabel={[name, label].filter(Boolean).join(", ")}
+            accessibilityLabel={[name, difference ?? label].filter(Boolean).join(", ")}
             onPress={() => onFavoritePress?.({ phoneNumber })}
             className="items-center gap-1 active:opacity-60"
             style={tile}
@@ -77,6 +88,16 @@ export function FavoritesGrid({ favorites, layout, strings, onFavoritePress, onM
             >
               {name}
             </Text>
+            {difference ? (
+              <Text
+                variant="caption1Normal"
+                maxFontSize={18}
+                numberOfLines={2}
+                className="max-w-full px-0.5 text-center text-neutral-strong"
+              >
+                {difference}
+              </Text>
+            ) : null}
           </Pressable>
         ))}
         <Pressable
@@ -120,11 +141,11 @@ export function FavoriteRow({
   onFavoriteDelete,
   onMove,
 }: FavoriteRowProps) {
-  const { id, contactId, phoneNumber, name, label, pictureUri } = favorite;
+  const { id, contactId, phoneNumber, name, pictureUri } = favorite;
   const isRoomy = useHasRoomyRows();
   const look = {
     title: name,
-    subtitle: [isRoomy && label?.split(" · ")[0], formatPhoneNumber(phoneNumber)].filter(Boolean).join(" · "),
+    subtitle: [isRoomy && kindOfNumber(favorite), formatPhoneNumber(phoneNumber)].filter(Boolean).join(" · "),
     avatar: <Avatar src={pictureUri} name={name} />,
   };
   const button = (action: string | undefined) => ({

@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
-import { useRouter } from "expo-router";
-import { useEffect, useRef, useState } from "react";
+import { useFocusEffect, useRouter } from "expo-router";
+import { useCallback, useEffect, useRef, useState } from "react";
+import { retryServiceProviders } from "#/src/api/queries/service-providers";
 import { useGetUser } from "#/src/api/queries/user";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDebugOverrides } from "#/src/foundation/debug";
@@ -39,20 +40,22 @@ const asSegment = (value: unknown) => SEGMENTS.find((segment) => segment === val
 /** The service directory is open to everybody; the two others show the phone's contacts. */
 function getScreenState(
   segment: ContactsSegment,
-  { isGranted, isLimited, isBlocked }: ReturnType<typeof usePermission>,
+  { isAllowed, isBlocked }: ReturnType<typeof usePermission>,
 ): ContactsScreenState {
-  if (segment === "providers" || isGranted || isLimited) return `${segment}-list`;
+  if (segment === "providers" || isAllowed) return `${segment}-list`;
   return isBlocked ? "permission-denied" : "permission-required";
 }
 
-/** Older favourites name whole contacts, whose first numbers take their place. */
+/** Favourites are called by the numbers that their contacts have now; older ones name whole contacts. */
 async function hydrateFavorites(isCurrent: () => boolean): Promise<void> {
   const { favoriteIds, favoriteItems } = useFavoritesStore.getState();
   const ids = [...new Set([...favoriteIds, ...favoriteItems.map(({ contactId }) => contactId)])];
   if (ids.length === 0) return;
   try {
     const contacts = await MavuContactsModule.getMinimalContactsByIds(ids);
-    if (isCurrent()) favoritesActions.hydrateLegacyFavorites(contacts);
+    if (!isCurrent()) return;
+    favoritesActions.hydrateLegacyFavorites(contacts);
+    favoritesActions.updateNumbers(contacts);
   } catch (error) {
     if (isCurrent()) logger.warn("favorite contacts lookup failed", { error });
   }
@@ -85,6 +88,12 @@ export function useContactsController() {
     if (useMockFavorites === true) favoritesActions.setIds([...MOCK_FAVORITE_IDS]);
     if (useMockFavorites === false) favoritesActions.clear();
   }, [useMockFavorites]);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (activeSegment === "providers") retryServiceProviders();
+    }, [activeSegment]),
+  );
 
   const changeSegment = (segment: ContactsSegment) => {
     showSegment(segment);
@@ -160,6 +169,7 @@ export function useContactsController() {
       if (Array.isArray(payload)) {
         setLoaded({ contactsLoaded: true, contactsCount: payload.length });
         favoritesActions.hydrateLegacyFavorites(payload as MinimalContact[]);
+        favoritesActions.updateNumbers(payload as MinimalContact[]);
         return;
       }
       setLoaded({

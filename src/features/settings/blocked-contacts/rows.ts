@@ -1,5 +1,5 @@
 import { getLogger } from "#/src/foundation/logger";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatPhoneNumber, listE164Numbers } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { BlockedContactsRow } from "./list-view/contract";
@@ -40,18 +40,12 @@ export function buildBlockedContactRows({
   return [...rows.values()];
 }
 
-function formatContactPhoneNumberForApi(phoneNumber: string, countryCode: string): string | null {
-  try {
-    return MavuContactsModule.formatE164(phoneNumber, MavuContactsModule.deviceRegionCode || countryCode);
-  } catch (error) {
-    logger.debug("blocked contact E.164 normalization failed", { error });
-    return null;
-  }
-}
-
 /** The contact's numbers as the backend knows them, each once. */
 export async function getContactBlockedNumbers(contactId: string, countryCode: string): Promise<string[]> {
   const contact = await MavuContactsModule.getContactDetail(contactId);
-  const numbers = contact?.phones.map(({ value }) => formatContactPhoneNumberForApi(value, countryCode));
-  return [...new Set(numbers?.filter((number) => number !== null))];
+  return listE164Numbers(
+    contact?.phones.map(({ value }) => value) ?? [],
+    MavuContactsModule.deviceRegionCode || countryCode,
+    { onNativeFormatError: (error) => logger.debug("blocked contact E.164 normalization failed", { error }) },
+  );
 }
