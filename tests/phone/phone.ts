@@ -188,6 +188,8 @@ async function openPhone({ user, link, ...settings }: Options) {
     changeNetwork: (ms?: number) => app.changeNetwork(ms),
     /** Links opened in other apps, "settings:" and what was shared. */
     handedOver: () => app.handedOver,
+    /** The phone's own contacts; whoever changes them here tells nobody, as Android may. */
+    people: () => storage.people,
     files: () => [...storage.files.keys()],
     /** The development controls, as in the browser's journeys. */
     controls: () => app.controls(),

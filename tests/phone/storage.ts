@@ -1,6 +1,7 @@
 import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import path from "node:path";
+import type { Person } from "./native/address-book";
 
 /** What a phone keeps when the app is killed. */
 export interface Storage {
@@ -10,9 +11,24 @@ export interface Storage {
   files: Map<string, string>;
   cookies: string;
   granted: Set<string>;
+  /** In the phone's own address book. */
+  people: Person[];
   /** For databases. */
   folder: string;
 }
+
+const person = (
+  id: string,
+  givenName: string,
+  familyName: string,
+  label: string,
+  number: string,
+): Person => ({
+  id,
+  givenName,
+  familyName,
+  phones: [{ id: `${id}-1`, label, number }],
+});
 
 export const createStorage = (): Storage => ({
   keyValue: new Map(),
@@ -20,5 +36,9 @@ export const createStorage = (): Storage => ({
   files: new Map(),
   cookies: "",
   granted: new Set(),
+  people: [
+    person("1", "Rosa", "Delgado", "mobile", "(305) 555-0129"),
+    person("2", "Walter", "Novak", "ttyTdd", "+1 414-555-0131"),
+  ],
   folder: mkdtempSync(path.join(tmpdir(), "mavu-phone-")),
 });

@@ -36,11 +36,13 @@ async function hasNumber(contactId: string, number: string, source: NumberSource
   }
 }
 
+/** False also where the user has closed the phone's form without saving, which needs no word. */
 async function addNumber(contactId: string, number: string, source: NumberSource): Promise<boolean> {
   try {
     return await MavuContactsModule.addPhoneNumberToContact(contactId, number);
   } catch (error) {
     getLogger(source.tag).warn(`failed to add ${source.number} number to contact`, { contactId, error });
+    toast.error(t`Could not update contact`);
     return false;
   }
 }
@@ -53,10 +55,7 @@ export function addToExistingContact(number: string, source: NumberSource, onUpd
         toast.success(t`Contact already has this number`);
         return true;
       }
-      if (!(await addNumber(id, number, source))) {
-        toast.error(t`Could not update contact`);
-        return false;
-      }
+      if (!(await addNumber(id, number, source))) return false;
       toast.success(t`Contact updated`);
       onUpdated();
       return true;

@@ -1,19 +1,16 @@
 import { type Href, useRouter } from "expo-router";
 import { getLogger } from "#/src/foundation/logger";
-import { type PermissionStatus, usePermission } from "#/src/services/permissions";
+import { isAllowed, type PermissionStatus, usePermission } from "#/src/services/permissions";
 
 type ContactsStatus = PermissionStatus | "unavailable";
 
 const SETTINGS = "/settings/live-transcribe" as Href;
 
-const hasLiveTranscribeContactsAccess = (status: ContactsStatus): boolean =>
-  status === "granted" || status === "limited";
-
 export const isLiveTranscribeActivated = ({
   contactsPermissionStatus,
 }: {
   contactsPermissionStatus: ContactsStatus;
-}): boolean => hasLiveTranscribeContactsAccess(contactsPermissionStatus);
+}): boolean => isAllowed(contactsPermissionStatus);
 
 export function useLiveTranscribeActivation() {
   const contactsPermission = usePermission("contacts");
@@ -46,7 +43,7 @@ export function useLiveTranscribeActivationController() {
       const status = contactsPermission.canRequest
         ? await contactsPermission.request()
         : contactsPermission.status;
-      if (hasLiveTranscribeContactsAccess(status)) router.replace(SETTINGS);
+      if (isAllowed(status)) router.replace(SETTINGS);
       else await openSystemSettings();
     },
   };

@@ -63,7 +63,7 @@ export function createNumberFinder(contacts: AddressBookContact[]) {
     const wanted = read(number);
     if (!wanted) return undefined;
     const isWanted = ({ value }: { value: string }) => read(value) === wanted;
-    return (byEnd.get(endOf(number))?.find(isWanted) ?? unusual.find(isWanted))?.contact;
+    return (byEnd.get(endOf(wanted))?.find(isWanted) ?? unusual.find(isWanted))?.contact;
   };
 }
 

@@ -1,11 +1,12 @@
 import { addContactsChangeListener, Contact, ContactField } from "expo-contacts";
 import { startActivityAsync } from "expo-intent-launcher";
 import { appState } from "#/src/platform/app-state";
-import { MavuPermissions } from "#/src/platform/permissions";
+import { isAllowed, MavuPermissions } from "#/src/platform/permissions";
 import { type AddressBookContact, useAddressBookStore } from "./address-book";
 import { createContactsModule } from "./contacts-module";
 import type { ContactsModule } from "./contract";
 import { deviceRegion } from "./device-region";
+import { formatE164 } from "./phone-numbers";
 
 const FIELDS = [
   ContactField.FULL_NAME,
@@ -17,11 +18,24 @@ const FIELDS = [
   ContactField.IS_FAVOURITE,
 ] as const;
 
-const addressOf = (id: string) => `content://com.android.contacts/contacts/${id}`;
-const SAVED = -1;
+const ALL = "content://com.android.contacts/contacts";
+const addressOf = (id: string) => `${ALL}/${id}`;
 
-/** Android names a number's kind in lower case: "mobile", "work". */
-const toLabel = (kind = "") => kind.charAt(0).toUpperCase() + kind.slice(1);
+/** Android's names for the kinds of numbers whose words can't be told from them. */
+const KINDS: Record<string, string> = {
+  companyMain: "Company main",
+  faxHome: "Fax (home)",
+  faxWork: "Fax (work)",
+  isdn: "ISDN",
+  mms: "MMS",
+  otherFax: "Fax (other)",
+  ttyTdd: "TTY",
+  workMobile: "Work mobile",
+  workPager: "Work pager",
+};
+
+/** Of Android's own "mobile" and "work", and of what the user has written. */
+const toLabel = (kind = "") => KINDS[kind] ?? kind.charAt(0).toUpperCase() + kind.slice(1);
 
 type Details = Awaited<ReturnType<typeof Contact.getAllDetails<typeof FIELDS>>>[number];
 
@@ -43,9 +57,30 @@ function toContact({ id, fullName, company, phones, thumbnail, ...details }: Det
   };
 }
 
-async function isReadable(): Promise<boolean> {
-  const status = await MavuPermissions.checkPermission("contacts");
-  return status === "granted" || status === "limited";
+const readAll = async (part?: { limit: number; offset: number }) =>
+  (await Contact.getAllDetails(FIELDS, part)).map(toContact);
+
+const isReadable = async () => isAllowed(await MavuPermissions.checkPermission("contacts"));
+
+/** Small enough that nobody feels it. */
+const PART = 200;
+
+/** Compares them part by part: the app goes on meanwhile. */
+async function haveChanged(known: AddressBookContact[]): Promise<boolean> {
+  if ((await Contact.getCount()) !== known.length) return true;
+  const byId = new Map(known.map((contact) => [contact.id, contact]));
+  for (let offset = 0; offset < known.length; offset += PART)
+    for (const contact of await readAll({ limit: PART, offset }))
+      if (JSON.stringify(contact) !== JSON.stringify(byId.get(contact.id))) return true;
+  return false;
+}
+
+/** Shows one of the phone's own forms, which leads back into the app. */
+async function openForm(action: "INSERT" | "EDIT", data: string, number?: string): Promise<void> {
+  await startActivityAsync(`android.intent.action.${action}`, {
+    data,
+    extra: { finishActivityOnSaveCompleted: true, ...(number && { phone: number }) },
+  });
 }
 
 /** The phone's own contacts and forms, as far as a common library reaches them. */
@@ -53,21 +88,18 @@ export function createContactsStandIn(): ContactsModule {
   let reading: Promise<void> | undefined;
   let isFollowing = false;
 
-  async function readAll(): Promise<void> {
+  async function update(): Promise<void> {
     if (!(await isReadable())) {
       // Allowed later, perhaps.
       reading = undefined;
       return;
     }
-    if (!isFollowing) addContactsChangeListener(readAgain);
+    if (!isFollowing) addContactsChangeListener(catchUp);
     isFollowing = true;
-    const contacts = (await Contact.getAllDetails(FIELDS)).map(toContact);
-    const former = useAddressBookStore.getState().contacts;
-    const isSame = contacts.length === former.length && JSON.stringify(contacts) === JSON.stringify(former);
-    if (!isSame) useAddressBookStore.setState({ contacts });
+    useAddressBookStore.setState({ contacts: await readAll() });
   }
   function readAgain(): Promise<void> {
-    reading = readAll();
+    reading = update();
     return reading.catch(() => {
       reading = undefined;
     });
@@ -77,29 +109,38 @@ export function createContactsStandIn(): ContactsModule {
     return useAddressBookStore.getState().contacts;
   }
 
-  void readAgain();
-  // After a prompt. Once they may be read, the phone tells of every change.
-  appState.onChange((state) => state === "active" && !isFollowing && void readAgain());
+  /** One after the other: each sees what was changed before it was asked for. */
+  let caughtUp = readAgain();
+  function catchUp(): Promise<void> {
+    caughtUp = caughtUp.then(async () => {
+      const { contacts } = useAddressBookStore.getState();
+      if (!isFollowing || (await haveChanged(contacts).catch(() => true))) await readAgain();
+    });
+    return caughtUp;
+  }
+  // Allowed meanwhile, or changed while Android kept it from an app in the background.
+  appState.onChange((state) => state === "active" && void catchUp());
 
   return createContactsModule({
     region: deviceRegion,
     read,
     async addNumber({ id }, number) {
-      const { resultCode } = await startActivityAsync("android.intent.action.EDIT", {
-        data: addressOf(id),
-        type: "vnd.android.cursor.item/contact",
-        extra: { phone: number, finishActivityOnSaveCompleted: true },
-      });
-      await readAgain();
-      return resultCode === SAVED;
+      await openForm("EDIT", addressOf(id), number);
+      await catchUp();
+      const { contacts } = useAddressBookStore.getState();
+      const e164 = (value: string) => formatE164(value, deviceRegion()) ?? value;
+      // Not every Contacts app tells whether it has saved.
+      return contacts.some(
+        (contact) => contact.id === id && contact.phones.some(({ value }) => e164(value) === e164(number)),
+      );
     },
     async presentCreateForm(number) {
-      await Contact.presentCreateForm(number ? { phones: [{ label: "mobile", number }] } : undefined);
-      await readAgain();
+      await openForm("INSERT", ALL, number);
+      await catchUp();
     },
     async presentEditForm(id) {
-      await new Contact(id).editWithForm();
-      await readAgain();
+      await openForm("EDIT", addressOf(id));
+      await catchUp();
     },
   });
 }

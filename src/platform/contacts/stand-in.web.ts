@@ -1,4 +1,4 @@
-import { MavuPermissions } from "#/src/platform/permissions";
+import { isAllowed, MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { type AddressBookContact, useAddressBookStore } from "./address-book";
 import { addressBookActions, type ContactDraft } from "./address-book-actions";
@@ -29,8 +29,9 @@ const NONE: AddressBookContact[] = [];
 
 /** The phone keeps the address book to itself until the user lets the app read it. */
 function readableContacts(): AddressBookContact[] {
-  const status = MavuPermissions.getLastKnownStatuses()?.contacts;
-  return status === "granted" || status === "limited" ? useAddressBookStore.getState().contacts : NONE;
+  return isAllowed(MavuPermissions.getLastKnownStatuses()?.contacts)
+    ? useAddressBookStore.getState().contacts
+    : NONE;
 }
 
 export function createContactsStandIn(): ContactsModule {

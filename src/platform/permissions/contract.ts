@@ -17,6 +17,10 @@ export type PermissionStatus = "granted" | "limited" | "denied" | "blocked";
 export type NativePermissionStatus = PermissionStatus | "unavailable";
 export type PermissionRecord = Record<PermissionKind, NativePermissionStatus>;
 
+/** As a whole or in part. */
+export const isAllowed = (status: unknown): status is "granted" | "limited" =>
+  status === "granted" || status === "limited";
+
 export interface AdvertisingTrackingInfo {
   platform: "android" | "ios";
   advertisingId: string;

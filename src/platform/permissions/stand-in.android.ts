@@ -8,7 +8,7 @@ import {
   type PermissionsModule,
 } from "./contract";
 import { getCurrentLocation } from "./current-location";
-import { readStatuses, setStatus } from "./statuses";
+import { readStatuses, refuse, setStatus } from "./statuses";
 
 const { PERMISSIONS, RESULTS } = PermissionsAndroid;
 
@@ -36,6 +36,8 @@ const isAllowedByOldSystem = async (kind: PermissionKind) =>
   kind !== "notifications" || (await getPermissionsAsync()).granted;
 
 async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
+  // Android's recognisers want the microphone alone.
+  if (kind === "speech_recognition") return read("microphone");
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission) return "unavailable";
   if (isOlderThan(permission.since)) return (await isAllowedByOldSystem(kind)) ? "granted" : "blocked";
@@ -49,13 +51,15 @@ async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
 }
 
 async function ask(kind: PermissionKind): Promise<NativePermissionStatus> {
+  if (kind === "speech_recognition") return ask("microphone");
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission || isOlderThan(permission.since)) return read(kind);
   const answers = await PermissionsAndroid.requestMultiple(permission.names);
   if (answers[permission.names[0]] === RESULTS.GRANTED) return "granted";
   const given = Object.values(answers);
-  if (given.includes(RESULTS.NEVER_ASK_AGAIN)) return "blocked";
-  return given.includes(RESULTS.GRANTED) ? "limited" : "denied";
+  // A prompt that was closed without an answer is told as "never ask again", too: the first one counts as a refusal.
+  const status = refuse(kind, !given.includes(RESULTS.NEVER_ASK_AGAIN));
+  return status === "denied" && given.includes(RESULTS.GRANTED) ? "limited" : status;
 }
 
 /** The app knows at its next start, before it has asked the system. */

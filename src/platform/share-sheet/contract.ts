@@ -11,7 +11,7 @@ export interface ShareSheetOptions {
 export interface ShareSheet {
   /**
    * Resolves once the user has chosen where to share to, named by `target` where the phone tells. A sheet that is
-   * dismissed rejects with the message "User did not share".
+   * dismissed rejects with the message "User did not share", unless the phone doesn't tell.
    */
   open(options: ShareSheetOptions): Promise<{ target?: string }>;
 }

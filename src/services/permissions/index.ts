@@ -3,6 +3,7 @@ import { withDevtools } from "#/src/foundation/debug";
 import { getLogger } from "#/src/foundation/logger";
 import {
   ALL_PERMISSIONS,
+  isAllowed,
   MavuPermissions,
   type NativePermissionStatus,
   type PermissionKind,
@@ -10,7 +11,7 @@ import {
 } from "#/src/platform/permissions";
 
 export type { PermissionKind, PermissionRecord, PermissionStatus } from "#/src/platform/permissions";
-export { ALL_PERMISSIONS };
+export { ALL_PERMISSIONS, isAllowed };
 
 interface PermissionsState {
   /** A new object at every change. */
@@ -78,9 +79,12 @@ export const usePermissionsStore = create<PermissionsState>()(
 export const permissionsActions = usePermissionsStore.getState().actions;
 
 async function readAll(): Promise<PermissionRecord> {
+  const { statuses: before } = usePermissionsStore.getState();
   try {
     const next = await MavuPermissions.checkAllPermissions();
     const { statuses } = usePermissionsStore.getState();
+    // A prompt that was answered meanwhile is newer.
+    for (const kind of ALL_PERMISSIONS) if (statuses[kind] !== before[kind]) next[kind] = statuses[kind];
     const changed = ALL_PERMISSIONS.filter((kind) => next[kind] !== statuses[kind]);
     if (changed.length > 0) {
       const diff = Object.fromEntries(
@@ -100,6 +104,7 @@ export function usePermission(kind: PermissionKind) {
   const status = usePermissionsStore((state) => state.statuses[kind]);
   return {
     status,
+    isAllowed: isAllowed(status),
     isGranted: status === "granted",
     isLimited: status === "limited",
     isBlocked: status === "blocked",

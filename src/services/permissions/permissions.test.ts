@@ -37,6 +37,20 @@ test("readings at the same time share one call, and a failed one doesn't block t
   expect(usePermissionsStore.getState().statuses).toBe(next);
 });
 
+test("a prompt that is answered while all are read counts more than what was read", async () => {
+  vi.spyOn(MavuPermissions, "requestPermission").mockResolvedValue("granted");
+  vi.spyOn(MavuPermissions, "checkAllPermissions").mockImplementation(async () => {
+    await permissionsActions.request("contacts");
+    return { ...DENIED, location: "blocked" };
+  });
+  await permissionsActions.checkAll();
+  expect(usePermissionsStore.getState().statuses).toEqual({
+    ...DENIED,
+    contacts: "granted",
+    location: "blocked",
+  });
+});
+
 test.each([
   ["denied", "granted", 1, ["token_change"]],
   ["denied", "denied", 1, []],

@@ -2,35 +2,56 @@ import type { Played } from "./expo-modules";
 import type { Host } from "./host";
 import { later } from "./runtime";
 
-const person = (id: string, givenName: string, familyName: string, number: string) => ({
-  id,
-  givenName,
-  familyName,
-  fullName: `${givenName} ${familyName}`,
-  company: null,
-  thumbnail: null,
-  isFavourite: false,
-  phones: [{ id: `${id}-1`, label: "mobile", number }],
-});
+export interface Person {
+  id: string;
+  givenName: string;
+  familyName: string;
+  phones: { id: string; label: string; number: string }[];
+}
 
-/** The people in the phone's own address book. */
-const PEOPLE = [
-  person("1", "Rosa", "Delgado", "(305) 555-0129"),
-  person("2", "Walter", "Novak", "+1 414-555-0131"),
-];
+/** The phone's own address book, and its Contacts app, whose user saves what it is given. */
+export function createAddressBook(host: Host): Record<"ExpoContactsNext" | "ExpoIntentLauncher", Played> {
+  const { people } = host.storage;
+  const read = <T>(work: () => T) =>
+    later(host, () => {
+      if (!host.isGranted("android.permission.READ_CONTACTS"))
+        throw new Error("Missing READ_CONTACTS permission");
+      return work();
+    });
 
-export function createAddressBook(host: Host): Played {
   return {
-    classes: {
-      Contact: class extends globalThis.expo.SharedObject {
-        static getAllDetails() {
-          return later(host, () => {
-            if (!host.isGranted("android.permission.READ_CONTACTS"))
-              throw new Error("Missing READ_CONTACTS permission");
-            return PEOPLE;
-          });
-        }
+    ExpoContactsNext: {
+      classes: {
+        Contact: class extends globalThis.expo.SharedObject {
+          static getCount = () => read(() => people.length);
+          static getAllDetails = (_fields: string[], { offset = 0, limit = people.length } = {}) =>
+            read(() =>
+              people.slice(offset, offset + limit).map(({ phones, ...person }) => ({
+                ...person,
+                fullName: `${person.givenName} ${person.familyName}`,
+                company: null,
+                thumbnail: null,
+                isFavourite: false,
+                phones: phones.map((phone) => ({ ...phone })),
+              })),
+            );
+        },
       },
+    },
+    ExpoIntentLauncher: {
+      startActivity: (
+        action: string,
+        { data, extra: { phone } }: { data: string; extra: { phone?: string } },
+      ) =>
+        later(host, () => {
+          host.handOver(`${action} ${data}`);
+          const id = action.endsWith("INSERT") ? String(people.length + 1) : data.split("/").at(-1);
+          if (action.endsWith("INSERT"))
+            people.push({ id: id ?? "", givenName: "New", familyName: "Friend", phones: [] });
+          const phones = people.find((person) => person.id === id)?.phones;
+          if (phone) phones?.push({ id: `${id}-${phones.length + 1}`, label: "mobile", number: phone });
+          return { resultCode: 0 };
+        }),
     },
   };
 }

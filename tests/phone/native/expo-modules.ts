@@ -186,7 +186,7 @@ function createPlayed(host: Host): Record<string, Played> {
           return true;
         }),
     },
-    ExpoContactsNext: createAddressBook(host),
+    ...createAddressBook(host),
     ExpoCellular: {
       getCarrierNameAsync: () => later(host, () => "Home Mobile"),
       getIsoCountryCodeAsync: () => later(host, () => "us"),

@@ -1,7 +1,4 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { ContactsLayout } from "#/src/features/contacts/tab/contacts-layout";
-
-export default laterTab(ContactsLayout);
+export { ContactsLayout as default } from "#/src/features/contacts/tab/contacts-layout";
 
 /** A link to somebody's details has the contacts beneath it. */
 export const unstable_settings = { initialRouteName: "index" };

@@ -1,7 +1,4 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { SettingsLayout } from "#/src/features/settings/settings-layout";
-
-export default laterTab(SettingsLayout);
+export { SettingsLayout as default } from "#/src/features/settings/settings-layout";
 
 /** A link to one of the screens has the settings beneath it. */
 export const unstable_settings = { initialRouteName: "index" };

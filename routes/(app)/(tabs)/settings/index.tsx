@@ -1,1 +1,4 @@
-export { SettingsRoute as default } from "#/src/features/settings/home/settings-screen";
+import { laterTab } from "#/src/app-shell/tabs/later-tab";
+import { SettingsRoute } from "#/src/features/settings/home/settings-screen";
+
+export default laterTab(SettingsRoute);

@@ -1,6 +1,3 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { VoicemailLayout } from "#/src/features/voicemail/list/voicemail-layout";
-
-export default laterTab(VoicemailLayout);
+export { VoicemailLayout as default } from "#/src/features/voicemail/list/voicemail-layout";
 
 export const unstable_settings = { initialRouteName: "index" };

@@ -1,1 +1,4 @@
-export { VoicemailScreen as default } from "#/src/features/voicemail/list/voicemail-screen";
+import { laterTab } from "#/src/app-shell/tabs/later-tab";
+import { VoicemailScreen } from "#/src/features/voicemail/list/voicemail-screen";
+
+export default laterTab(VoicemailScreen);

@@ -1,3 +1,4 @@
+import { isAllowed } from "#/src/services/permissions";
 import type { AddressLookup } from "./address-lookup";
 import { normalizeCountryCode } from "./candidate";
 import { isOutsideSelectedCountryError } from "./errors";
@@ -26,7 +27,7 @@ async function findNearbyAddresses(
   if (status === "blocked" || status === "unavailable") {
     return lookup.send({ type: "locationModal.visible", visible: true });
   }
-  if (status !== "granted" && status !== "limited") {
+  if (!isAllowed(status)) {
     return lookup.send({ type: "error.set", error: messages.currentLocationDenied });
   }
 

@@ -9,7 +9,7 @@ import { ensureUser, FALLBACK_COUNTRY_CODE } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
-import { permissionsActions, usePermissionsStore } from "#/src/services/permissions";
+import { isAllowed, permissionsActions, usePermissionsStore } from "#/src/services/permissions";
 import { isEmergencyNumber, isEmergencyOrigin } from "./emergency-number";
 import {
   AnonymousNumberValidationError,
@@ -34,7 +34,7 @@ const countryOf = (user: User) => user.country_code || FALLBACK_COUNTRY_CODE;
 async function checkMicrophone(): Promise<void> {
   let status = usePermissionsStore.getState().statuses.microphone;
   if (status === "denied") status = await permissionsActions.request("microphone");
-  if (status !== "granted" && status !== "limited") throw new MicrophonePermissionValidationError();
+  if (!isAllowed(status)) throw new MicrophonePermissionValidationError();
 }
 
 async function getUnsignedConsentForService(

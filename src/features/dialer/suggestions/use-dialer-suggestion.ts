@@ -68,7 +68,7 @@ function useSuggestionIndex(isAllowed: boolean, countryCode: string): number {
 /** The contact whose number goes on from the typed one. The one before stays until the next answer is there. */
 export function useDialerSuggestion(rawValue: string, countryCode: string) {
   const contacts = usePermission("contacts");
-  const isAllowed = contacts.isGranted || contacts.isLimited;
+  const isAllowed = contacts.isAllowed;
   const refreshes = useSuggestionIndex(isAllowed, countryCode);
   const [suggestion, setSuggestion] = useState<DialerContactSuggestion>();
 

@@ -1,4 +1,5 @@
 import { assign, type ExtractEvent } from "xstate";
+import { isAllowed } from "#/src/services/permissions";
 import { INITIAL_ONBOARDING_CONTEXT, mergeServerContext } from "./context";
 import type { OnboardingContext, OnboardingEvent, OnboardingEventType, ResumeCheckpoint } from "./types";
 
@@ -41,7 +42,7 @@ export const onboardingActions = {
   setAccountType: on("SUBMIT.accountType", ({ choice }) => ({ accountType: choice })),
   setCommunicationPreference: on("SUBMIT.communicationPreference", (event, context) => {
     const { choice, contactsPermissionResult = context.contactsPermissionResult } = event;
-    const mayReadContacts = contactsPermissionResult === "granted" || contactsPermissionResult === "limited";
+    const mayReadContacts = isAllowed(contactsPermissionResult);
     return {
       communicationPreference: choice,
       contactsPermissionResult,

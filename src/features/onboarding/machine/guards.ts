@@ -1,4 +1,5 @@
 import { isE911Country, isFccCountry, isSupportedServiceCountry } from "#/src/api/compliance-rules";
+import { isAllowed } from "#/src/services/permissions";
 import {
   hasOnboardingAttributionSurveyResponse,
   needsOnboardingAttributionSurvey,
@@ -40,7 +41,7 @@ export const onboardingGuards = {
     event.type === "SUBMIT.communicationPreference" && event.choice === "typing",
   usesTypedResponses: isTyping,
   hasContactsPermission: ({ context: { contactsPermissionResult } }: GuardArgs) =>
-    contactsPermissionResult === "granted" || contactsPermissionResult === "limited",
+    isAllowed(contactsPermissionResult),
   permissionsBackToAttribution: hasAnsweredSurvey,
   skippedContactsPermissionStep: hasSkippedContacts,
   skippedContactsPermissionStepBackToAttribution: (args: GuardArgs) =>

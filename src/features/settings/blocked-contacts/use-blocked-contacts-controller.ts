@@ -23,7 +23,7 @@ export function useBlockedContactsController() {
   const skipsRefetch = useRef(false);
 
   const phoneNumbers = Object.keys(data?.blocked_numbers ?? {});
-  const callers = useCallers(phoneNumbers, contacts.isGranted || contacts.isLimited);
+  const callers = useCallers(phoneNumbers, contacts.isAllowed);
   const rows = buildBlockedContactRows({ phoneNumbers, callers, countryCode });
   if (isEditing && phoneNumbers.length === 0) setIsEditing(false);
 

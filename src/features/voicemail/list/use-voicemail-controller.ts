@@ -73,7 +73,7 @@ export function useVoicemailController() {
 
   return {
     rows,
-    hasContactsPermission: contacts.isGranted || contacts.isLimited,
+    hasContactsPermission: contacts.isAllowed,
     isEditing: wantsEditing,
     // Another phone may have deleted some of them meanwhile.
     selectedIds: selected.filter((id) => rows.some((row) => row.id === id)),

@@ -6,7 +6,7 @@ import { Alert } from "#/src/design-system/alert";
 import { toast } from "#/src/design-system/toast";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { getLogger } from "#/src/foundation/logger";
-import { permissionsActions } from "#/src/services/permissions";
+import { isAllowed, permissionsActions } from "#/src/services/permissions";
 import { useLookupLocation } from "../../debug-location";
 import type { CompleteAddress } from "../../lookup/candidate";
 import { isOutsideSelectedCountryError } from "../../lookup/errors";
@@ -35,7 +35,7 @@ function useLocationOffered(): boolean {
     let isOpen = true;
     permissionsActions.check("location").then(
       (status) => {
-        if (isOpen) setOffered(status === "granted" || status === "limited");
+        if (isOpen) setOffered(isAllowed(status));
       },
       (err) => logger.warn("[settings-emergency-address] location permission check failed", { err }),
     );

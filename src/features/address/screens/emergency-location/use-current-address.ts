@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { withTimeout } from "#/packages/core/with-timeout";
 import type { Logger } from "#/src/foundation/logger";
+import { isAllowed } from "#/src/services/permissions";
 import { getNoPositionError } from "../../lookup/current-location";
 import { isOutsideSelectedCountryError } from "../../lookup/errors";
 import type { AddressLookupLocation, AddressLookupMessages } from "../../lookup/options";
@@ -36,7 +37,7 @@ async function findCurrentAddress(options: CurrentAddressOptions): Promise<Answe
   try {
     const status = await location.requestPermission();
     if (status === "blocked" || status === "unavailable") return { isHelpNeeded: true };
-    if (status !== "granted" && status !== "limited") return { error: messages.currentLocationDenied };
+    if (!isAllowed(status)) return { error: messages.currentLocationDenied };
     return await withTimeout(
       locate(options, status),
       LOOKUP_TIMEOUT_MS,

@@ -43,7 +43,7 @@ function addFavorite(
 }
 
 export function useCallEndedContactsPromotion(entry: CallEntry): CallEndedContactsPromotionState {
-  const { isGranted, isLimited } = usePermission("contacts");
+  const { isAllowed } = usePermission("contacts");
   const { data: recentCalls = NO_CALLS, isLoading } = useRecentCalls();
   const favoriteItems = useFavoritesStore((state) => state.favoriteItems);
   const favoriteIds = useFavoritesStore((state) => state.favoriteIds);
@@ -52,7 +52,7 @@ export function useCallEndedContactsPromotion(entry: CallEntry): CallEndedContac
     entry,
     favoriteItems,
     favoriteIds,
-    hasContactsPermission: isGranted || isLimited,
+    hasContactsPermission: isAllowed,
   });
   const { favoriteContactId: _id, ...party } = contactState;
   const needsCount =

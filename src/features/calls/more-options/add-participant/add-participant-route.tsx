@@ -5,10 +5,10 @@ import { CallMoreOptionsSheetContent } from "../sheet-content";
 
 export function CallMoreOptionsAddParticipantRoute() {
   const { t } = useLingui();
-  const { isGranted, isLimited } = usePermission("contacts");
+  const { isAllowed } = usePermission("contacts");
   return (
     <CallMoreOptionsSheetContent.Section>
-      {isGranted || isLimited ? (
+      {isAllowed ? (
         <LinkRow
           icon="contacts"
           label={t`Open contacts`}

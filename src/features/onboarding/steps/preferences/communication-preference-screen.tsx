@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { Identity, VoiceGender } from "#/src/api/enums";
-import { usePermission } from "#/src/services/permissions";
+import { isAllowed, usePermission } from "#/src/services/permissions";
 import { SettingsSelectionScreen } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
 import type { CommunicationPreference } from "../../machine/types";
@@ -13,7 +13,7 @@ export function CommunicationPreferenceScreen() {
   const restored = useSnapshot(({ context }) => context.communicationPreference);
   const isIdentityPending = useSnapshot(({ context }) => context.defaultIdentityPending);
   const { status } = usePermission("contacts");
-  const contactsPermissionResult = status === "granted" || status === "limited" ? status : null;
+  const contactsPermissionResult = isAllowed(status) ? status : null;
   const submit = useSend("SUBMIT.communicationPreference");
   const { mutateAsync } = useOnboardingSettingsMutation();
   const controller = useSettingsSelectionController<CommunicationPreference>({
