@@ -8,6 +8,7 @@ const {
   PUBLIC_URL,
   AUTH_SECRET,
   SIGN_IN_CODE,
+  PUSH_ACCOUNT,
   NODE_ENV,
 } = process.env;
 const development = NODE_ENV !== "production";
@@ -19,6 +20,7 @@ const service = await startService({
   url: PUBLIC_URL,
   secret: AUTH_SECRET,
   code: SIGN_IN_CODE ?? (development ? SEED.code : undefined),
+  pushAccount: PUSH_ACCOUNT,
   development,
 });
 

@@ -23,6 +23,7 @@ import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
 import { Lines } from "./line/lines";
 import { places } from "./places";
+import { Pushes } from "./pushes";
 import { Refusal, refusalResponse, toRefusal } from "./refusal";
 import { isEmpty, reset } from "./seed";
 import { acceptSockets } from "./sockets";
@@ -40,6 +41,8 @@ export interface ServiceOptions {
   url?: string;
   secret?: string;
   code?: string;
+  /** The file of the Firebase service account that pushes are sent with. */
+  pushAccount?: string;
   /** Adds the routes that tests steer the service with, and a first user. */
   development: boolean;
   say?: (line: string) => void;
@@ -133,6 +136,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     url: options.url,
     development,
     heartbeat: new Heartbeat(),
+    pushes: new Pushes(db, options.pushAccount, say),
     steering: new Steering(),
   };
   const service: Service = { ...base, lines: new Lines(base) };

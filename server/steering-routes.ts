@@ -109,9 +109,9 @@ export function steeringRoutes(service: Service) {
       return c.json({ id: saveVoicemail(db, profileOf(c.req.param("number")).id, body) });
     })
     .post("/users/:number/line", async (c) => {
-      const line = lines.ofUser(profileOf(c.req.param("number")).id);
-      if (!line) throw new Refusal(409, "line_closed_error", "The user's phone isn't connected");
-      line.steer(await readBody(c, actionSchema));
+      const { id } = profileOf(c.req.param("number"));
+      if (!lines.steer(id, await readBody(c, actionSchema)))
+        throw new Refusal(409, "line_closed_error", "The user's phone isn't connected");
       return c.json({ success: true });
     })
     .post("/suggested-service", async (c) => {

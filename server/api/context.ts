@@ -5,6 +5,7 @@ import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
 import type { Lines } from "../line/lines";
 import { findProfileByAuthId, type Profile } from "../profiles";
+import type { Pushes } from "../pushes";
 import { Refusal } from "../refusal";
 import type { Steering } from "../steering";
 
@@ -16,6 +17,7 @@ export interface Service {
   heartbeat: Heartbeat;
   steering: Steering;
   lines: Lines;
+  pushes: Pushes;
   development: boolean;
   /** Where the service is reached, when its own address isn't what others see. */
   url?: string;

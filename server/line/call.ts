@@ -1,11 +1,11 @@
 import { randomUUID } from "node:crypto";
+import { RINGING_MS as UNANSWERED_MS } from "#/src/platform/notifications/call-push";
 import {
-  type CallDirection,
+  CallDirection,
   CallEndReason,
   CallState,
   type NativeParticipant,
   ParticipantState,
-  type SentMessage,
   SipCallStatus,
   type TranscriptSegment,
 } from "#/src/platform/rtc/contract";
@@ -19,7 +19,6 @@ import { softened, wordingsOf } from "./speech";
 const DIALING_MS = 500;
 const RINGING_MS = 2200;
 const CONNECTING_MS = 350;
-const UNANSWERED_MS = 30_000;
 const READ_OUT_WORD_MS = 200;
 const LONGEST_READING_MS = 4000;
 const TONE_MS = 150;
@@ -31,7 +30,15 @@ interface Party {
   farEnd: FarEnd;
 }
 
+/** Whose call it is: one that waits for a phone moves to the line of the first that comes. */
+export interface CallOwner {
+  emit: Emit;
+  ended(call: Call): void;
+}
+
 export interface CallOptions {
+  /** The phone names the calls that it places. */
+  id?: string;
   number: string;
   direction: CallDirection;
   displayName?: string;
@@ -42,13 +49,11 @@ export interface CallOptions {
   hidesBadLanguage: boolean;
   quiet: boolean;
   pace: Pace;
-  emit: Emit;
-  onEnd: (call: Call) => void;
 }
 
 /** One call of the user, from the first ring to the end. */
 export class Call {
-  readonly id = randomUUID();
+  readonly id: string;
   readonly startedAt = new Date();
   state: CallState = CallState.Initiating;
   endReason: CallEndReason = CallEndReason.None;
@@ -60,10 +65,14 @@ export class Call {
   private readonly segments = new Map<string, TranscriptSegment>();
   private readonly parties: Party[] = [];
   private readonly toReadOut: { messageId: string; text: string }[] = [];
-  private readingOut = false;
+  private stopReading: (() => void) | undefined;
   private timers: (() => void)[] = [];
 
-  constructor(readonly options: CallOptions) {
+  constructor(
+    readonly options: CallOptions,
+    private owner: CallOwner,
+  ) {
+    this.id = options.id ?? randomUUID();
     this.language = options.language;
     this.addParty(options.number);
   }
@@ -72,12 +81,20 @@ export class Call {
     return this.state !== CallState.Ended;
   }
 
+  get isWaitingForUser(): boolean {
+    return this.options.direction === CallDirection.Incoming && this.state === CallState.Ringing;
+  }
+
+  get isForHelp(): boolean {
+    return this.isLive && this.parties.some(({ farEnd }) => farEnd.partner.kind === "emergency");
+  }
+
   /** Calls the number; somebody answers, unless the call is to end before that. */
   dial(unanswered?: CallEndReason): void {
-    this.moveTo(CallState.Initiating);
+    this.enter(CallState.Initiating);
     this.later(DIALING_MS, () => {
       this.setStatus(0, SipCallStatus.Ringing);
-      this.moveTo(CallState.Ringing);
+      this.enter(CallState.Ringing);
       this.later(RINGING_MS, () => (unanswered ? this.end(unanswered) : this.connect()));
     });
   }
@@ -85,29 +102,44 @@ export class Call {
   /** Rings at the user's phone. */
   ring(): void {
     this.setStatus(0, SipCallStatus.Active);
-    this.moveTo(CallState.Ringing);
+    this.enter(CallState.Ringing);
     this.later(UNANSWERED_MS, () => {
       if (this.state === CallState.Ringing) this.end(CallEndReason.Timeout);
     });
   }
 
+  /** The user isn't to be disturbed: for the caller it is as if nobody answered. */
+  refuse(): void {
+    this.state = CallState.Ringing;
+    this.end(CallEndReason.User);
+  }
+
+  /** Rings at another phone from now on. */
+  moveTo(owner: CallOwner): void {
+    this.owner = owner;
+    this.tellParticipants();
+    this.enter(this.state);
+  }
+
   connect(): void {
-    this.moveTo(CallState.Connecting);
+    this.enter(CallState.Connecting);
     this.later(CONNECTING_MS, () => {
       this.setStatus(0, SipCallStatus.Active);
-      this.moveTo(CallState.Connected);
+      this.enter(CallState.Connected);
       this.count();
       this.parties[0]?.farEnd.pickUp();
     });
   }
 
+  /** Whoever hangs up is off the phone at once; what they sent before is still read out to the other side. */
   end(reason: CallEndReason): void {
     if (!this.isLive) return;
     for (const stop of this.timers) stop();
     for (const { farEnd } of this.parties) farEnd.stop();
+    if (reason !== CallEndReason.User) this.dropUnread();
     this.endReason = reason;
-    this.options.onEnd(this);
-    this.moveTo(CallState.Ended);
+    this.owner.ended(this);
+    this.enter(CallState.Ended);
   }
 
   hold(onHold: boolean): void {
@@ -115,7 +147,7 @@ export class Call {
     this.onHold = onHold;
     for (const { farEnd } of this.parties) if (onHold) farEnd.hold();
     if (!onHold) for (const { farEnd } of this.parties.slice(0, 1)) farEnd.resume();
-    this.options.emit("hold", { callId: this.id, onHold });
+    this.owner.emit("hold", { callId: this.id, onHold });
   }
 
   mute(muted: boolean): void {
@@ -124,7 +156,7 @@ export class Call {
 
   setCaptions(on: boolean): void {
     this.captionsOn = on;
-    this.options.emit("captions", { callId: this.id, on });
+    this.owner.emit("captions", { callId: this.id, on });
   }
 
   /** A partner who speaks that language follows into it. */
@@ -136,20 +168,16 @@ export class Call {
   }
 
   /** Typed text is read out by a voice, one message after the other, and only then heard. */
-  readOut(text: string): SentMessage {
-    const messageId = randomUUID();
+  readOut(messageId: string, text: string): void {
     this.toReadOut.push({ messageId, text });
     this.readNext();
-    return { messageId, sender: this.userIdentity };
   }
 
-  press(digit: string): SentMessage {
-    const messageId = randomUUID();
+  press(messageId: string, digit: string): void {
     this.later(TONE_MS, () => {
-      this.options.emit("message", { callId: this.id, messageId, status: "dtmf_sent" });
+      this.tellStatus(messageId, "dtmf_sent");
       this.newest()?.farEnd.press(digit);
     });
-    return { messageId, sender: this.userIdentity };
   }
 
   noticeTyping(text: string): void {
@@ -184,7 +212,7 @@ export class Call {
   }
 
   reportLanguage(tag: string, detected: boolean): void {
-    this.options.emit("language", { callId: this.id, tag, detected });
+    this.owner.emit("language", { callId: this.id, tag, detected });
   }
 
   /** A torrent of captions, each revised twice before it is final. */
@@ -214,7 +242,8 @@ export class Call {
 
   report(): LineEvents["state"] {
     const { direction, number, displayName = "" } = this.options;
-    return { callId: this.id, state: this.state, endReason: this.endReason, direction, number, displayName };
+    const { id: callId, state, endReason, userIdentity: identity } = this;
+    return { callId, state, endReason, direction, number, displayName, identity };
   }
 
   private get userIdentity(): string {
@@ -229,15 +258,15 @@ export class Call {
     this.timers.push(this.options.pace.after(ms, run));
   }
 
-  private moveTo(state: CallState): void {
+  private enter(state: CallState): void {
     this.state = state;
-    this.options.emit("state", this.report());
+    this.owner.emit("state", this.report());
   }
 
   private count(): void {
     this.later(1000, () => {
       this.seconds += 1;
-      this.options.emit("duration", { callId: this.id, seconds: this.seconds });
+      this.owner.emit("duration", { callId: this.id, seconds: this.seconds });
       this.timers = this.timers.slice(-20);
       this.count();
     });
@@ -286,7 +315,7 @@ export class Call {
   }
 
   private tellParticipants(): void {
-    this.options.emit("participants", {
+    this.owner.emit("participants", {
       callId: this.id,
       participants: this.parties.map(({ participant }) => participant),
     });
@@ -304,7 +333,7 @@ export class Call {
       startTime,
     };
     this.segments.set(segmentId, segment);
-    this.options.emit("caption", { callId: this.id, segment });
+    this.owner.emit("caption", { callId: this.id, segment });
   }
 
   private compareLanguage(spoken: Language): void {
@@ -319,17 +348,27 @@ export class Call {
     }
   }
 
+  private tellStatus(messageId: string, status: string): void {
+    this.owner.emit("message", { callId: this.id, messageId, status });
+  }
+
   private readNext(): void {
     const [message] = this.toReadOut;
-    if (!message || this.readingOut) return;
-    this.readingOut = true;
+    if (!message || this.stopReading) return;
     const words = message.text.split(/\s+/).length;
-    this.later(Math.min(words * READ_OUT_WORD_MS, LONGEST_READING_MS), () => {
-      this.readingOut = false;
+    const ms = Math.min(words * READ_OUT_WORD_MS, LONGEST_READING_MS);
+    this.stopReading = this.options.pace.after(ms, () => {
+      this.stopReading = undefined;
       this.toReadOut.shift();
-      this.options.emit("message", { callId: this.id, messageId: message.messageId, status: "completed" });
-      this.newest()?.farEnd.hear(message.text);
+      this.tellStatus(message.messageId, "completed");
+      if (this.isLive) this.newest()?.farEnd.hear(message.text);
       this.readNext();
     });
+  }
+
+  /** Nobody is there any more to hear it. */
+  private dropUnread(): void {
+    this.stopReading?.();
+    for (const { messageId } of this.toReadOut.splice(0)) this.tellStatus(messageId, "failed");
   }
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
 import type { LineEvent, LineEvents, LineMethod, LineMethods } from "#/src/platform/rtc/line-protocol";
@@ -10,6 +11,7 @@ const CLINIC = "+13125550107";
 let line: Line;
 let events: LineEvent[];
 let finished: Call[];
+let hasHeard = true;
 const user = {
   id: "user-1",
   number: "+12125550150",
@@ -22,12 +24,14 @@ beforeEach(() => {
   vi.useFakeTimers();
   events = [];
   finished = [];
+  hasHeard = true;
   const host: LineHost = {
     tell: (event) => events.push(event),
     steerable: true,
     dialCode: (code) => code,
     user: () => user,
     isBlocked: (number) => number === "+18885550166",
+    awaitNext: () => () => hasHeard,
     incoming: () => {},
     opened: () => {},
     finished: (call) => finished.push(call),
@@ -50,8 +54,22 @@ const spoken = () =>
     .filter(({ segment }) => segment.isFinal)
     .map(({ segment }) => segment.text);
 
+function start(to: string): string {
+  const callId = randomUUID();
+  request("start", { callId, to });
+  return callId;
+}
+
+function chat(callId: string, text: string): string {
+  const messageId = randomUUID();
+  request("chat", { callId, messageId, text });
+  return messageId;
+}
+
+const press = (callId: string, digit: string) => request("tone", { callId, messageId: randomUUID(), digit });
+
 async function connected(to = FRIEND) {
-  const { callId } = request("start", { to });
+  const callId = start(to);
   await vi.advanceTimersByTimeAsync(4000);
   return callId;
 }
@@ -74,20 +92,18 @@ it("carries a call from the first ring to the end", async () => {
 });
 
 it("puts calls for help through, with and without the calling code", () => {
-  request("start", { to: "+1911" });
+  start("+1911");
   vi.advanceTimersByTime(1000);
   expect(of("state").at(-1)).toMatchObject({ state: "ringing", number: "911" });
 });
 
 it("reads out and answers everything that is typed, however fast it comes", async () => {
   const callId = await connected();
-  const ids = ["Hi Maya!", "Is it raining?", "Where are you?"].map(
-    (text) => request("chat", { callId, text }).messageId,
-  );
+  const ids = ["Hi Maya!", "Is it raining?", "Where are you?"].map((text) => chat(callId, text));
   await vi.advanceTimersByTimeAsync(20_000);
   expect(of("message").map(({ messageId }) => messageId)).toEqual(ids);
   expect(spoken().join(" ")).toMatch(/cleared up.*station/);
-  request("chat", { callId, text: "bye" });
+  chat(callId, "bye");
   await vi.advanceTimersByTimeAsync(10_000);
   expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "none" });
 });
@@ -108,10 +124,10 @@ it("waits for somebody who types, and no longer once they have taken their text 
 
 it("leads through a phone menu by tones", async () => {
   const callId = await connected(CLINIC);
-  request("tone", { callId, digit: "3" });
+  press(callId, "3");
   await vi.advanceTimersByTimeAsync(10_000);
   expect(spoken().join(" ")).toContain("lakeside-clinic.example");
-  request("tone", { callId, digit: "0" });
+  press(callId, "0");
   await vi.advanceTimersByTimeAsync(15_000);
   expect(spoken().at(-1)).toBe("How can I help you?");
 });
@@ -147,7 +163,7 @@ it("brings others in and lets them go", async () => {
 it("reports another language than the call's, and when it is over", async () => {
   const callId = await connected("+17872340155");
   await vi.advanceTimersByTimeAsync(3000);
-  request("chat", { callId, text: "Can we speak English?" });
+  chat(callId, "Can we speak English?");
   await vi.advanceTimersByTimeAsync(9000);
   expect(of("language")).toEqual([
     { callId, tag: "es-US", detected: true },
@@ -169,8 +185,8 @@ it("remembers what was said after a caption", async () => {
 
 it("fails as it is told to", async () => {
   line.steer({ do: "fail-start", error: CallError.RateLimited });
-  expect(() => request("start", { to: FRIEND })).toThrow(CallError.RateLimited);
-  expect(() => request("start", { to: "12" })).toThrow(CallError.InvalidPhoneNumber);
+  expect(() => start(FRIEND)).toThrow(CallError.RateLimited);
+  expect(() => start("12")).toThrow(CallError.InvalidPhoneNumber);
 
   line.steer({ do: "end-unanswered", reason: CallEndReason.Timeout });
   await connected();
@@ -183,9 +199,40 @@ it("fails as it is told to", async () => {
   expect(() => line.steer({ do: "call-in", number: "+18885550166" })).toThrow("blocks");
 });
 
-it("ends the call in set-up when none is named", () => {
-  const { callId } = request("start", { to: FRIEND });
-  expect(request("end", { callId: "" })).toEqual({ callId, endReason: "user" });
+it("reads out what was sent, though the user has hung up", async () => {
+  const callId = await connected();
+  const lastWords = ["Meet me at the north gate.", "Goodbye!"].map((text) => chat(callId, text));
+  request("end", { callId });
+  expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "user" });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(of("message")).toEqual(lastWords.map((messageId) => ({ callId, messageId, status: "completed" })));
+});
+
+it("says of a message that nobody will hear it, once the other side is gone", async () => {
+  const callId = await connected();
+  const messageId = chat(callId, "Are you still there?");
+  line.steer({ do: "hang-up" });
+  expect(of("message")).toEqual([{ callId, messageId, status: "failed" }]);
+});
+
+it("lets nobody ring while the user waits for help or has it on the line", async () => {
+  line.steer({ do: "call-in", number: CLINIC });
+  const callId = start("911");
+  line.steer({ do: "call-in", number: FRIEND });
+  await vi.advanceTimersByTimeAsync(4000);
+  line.steer({ do: "call-in", number: FRIEND });
+  expect(finished.map(({ options }) => options.number)).toEqual([CLINIC, FRIEND, FRIEND]);
+  expect(states().filter((state) => state === "ringing")).toHaveLength(2);
+  request("end", { callId });
+  line.steer({ do: "call-in", number: FRIEND });
+  expect(of("state").at(-1)).toMatchObject({ state: "ringing", number: FRIEND });
+});
+
+it("calls nobody for a phone that hasn't heard of the call", async () => {
+  hasHeard = false;
+  await connected("911");
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "network" });
 });
 
 it("softens what is said for those who want it", async () => {

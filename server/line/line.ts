@@ -1,14 +1,15 @@
 import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
-import type {
-  LineAction,
-  LineAnswer,
-  LineEvent,
-  LineEvents,
-  LineMethod,
-  LineMethods,
-  LineRequest,
+import {
+  LINE_START_MS,
+  type LineAction,
+  type LineAnswer,
+  type LineEvent,
+  type LineEvents,
+  type LineMethod,
+  type LineMethods,
+  type LineRequest,
 } from "#/src/platform/rtc/line-protocol";
-import { Call, type Emit } from "./call";
+import { Call, type CallOptions, type CallOwner, type Emit } from "./call";
 import type { UserVoice } from "./far-end";
 import { Pace } from "./pace";
 import { PARAMS } from "./requests";
@@ -25,6 +26,8 @@ interface LineUser {
 
 export interface LineHost {
   tell(event: LineEvent): void;
+  /** Tells later whether the phone has heard what it is told next. */
+  awaitNext(): () => boolean;
   user(): LineUser;
   /** Whether the user refuses calls from there. */
   isBlocked(number: string): boolean;
@@ -44,6 +47,13 @@ export class Line {
   private startError: CallError | undefined;
   private unanswered: CallEndReason | undefined;
   private quiet = false;
+  private readonly owner: CallOwner = {
+    emit: (event, data) => this.emit(event, data),
+    ended: (call) => {
+      this.host.finished(call);
+      this.calls.delete(call.id);
+    },
+  };
 
   constructor(private readonly host: LineHost) {}
 
@@ -53,6 +63,24 @@ export class Line {
 
   close(): void {
     for (const call of this.live()) call.end(CallEndReason.Network);
+  }
+
+  /** The phone is gone. Whoever is calling it waits on: it may come back, or another one. */
+  hangUp(): void {
+    for (const call of this.live()) if (!call.isWaitingForUser) call.end(CallEndReason.Network);
+  }
+
+  get callers(): Call[] {
+    return this.live().filter((call) => call.isWaitingForUser);
+  }
+
+  /** Those who wait at a line without a phone ring here from now on. */
+  takeCallers(from: Line): void {
+    for (const call of from.callers) {
+      from.calls.delete(call.id);
+      this.calls.set(call.id, call);
+      call.moveTo(this.owner);
+    }
   }
 
   answer({ id, method, params }: LineRequest): LineAnswer {
@@ -84,12 +112,7 @@ export class Line {
   }
 
   private find(callId: string): Call {
-    const call = callId
-      ? this.calls.get(callId)
-      : this.live().findLast(
-          ({ options, state }) =>
-            options.direction === CallDirection.Outgoing && state !== CallState.Connected,
-        );
+    const call = this.calls.get(callId);
     if (!call?.isLive) throw new Error("No such call");
     return call;
   }
@@ -100,24 +123,10 @@ export class Line {
     return call;
   }
 
-  private open(direction: CallDirection, number: string, displayName?: string): Call {
+  private open(options: Pick<CallOptions, "id" | "direction" | "number" | "displayName">): Call {
     const { id: userId, language, voice: user, hidesBadLanguage } = this.host.user();
-    const call = new Call({
-      number,
-      direction,
-      displayName,
-      userId,
-      user,
-      language,
-      hidesBadLanguage,
-      quiet: this.quiet,
-      pace: this.pace,
-      emit: this.emit,
-      onEnd: (ended) => {
-        this.host.finished(ended);
-        this.calls.delete(ended.id);
-      },
-    });
+    const { quiet, pace } = this;
+    const call = new Call({ ...options, userId, user, language, hidesBadLanguage, quiet, pace }, this.owner);
     this.calls.set(call.id, call);
     this.host.opened(call);
     return call;
@@ -126,22 +135,24 @@ export class Line {
   private readonly methods: {
     [Method in LineMethod]: (...params: Parameters<LineMethods[Method]>) => ReturnType<LineMethods[Method]>;
   } = {
-    start: ({ to }) => {
+    start: ({ callId, to }) => {
+      if (this.calls.has(callId)) throw new Error("The call is there already");
       const error = this.startError ?? (this.host.user().number ? undefined : CallError.NoQuendoNumber);
       this.startError = undefined;
       if (error) throw new Error(error);
-      const call = this.open(CallDirection.Outgoing, to);
+      const call = this.open({ id: callId, direction: CallDirection.Outgoing, number: to });
       const unanswered = this.unanswered;
       this.unanswered = undefined;
-      // The phone learns the call's id before anything happens to the call.
+      // Nobody else is to ring while the user waits for help.
+      if (call.isForHelp) for (const caller of this.callers) caller.end(CallEndReason.User);
+      const hasHeard = this.host.awaitNext();
+      setTimeout(() => {
+        if (!hasHeard()) call.end(CallEndReason.Network);
+      }, LINE_START_MS).unref();
+      // The phone learns that the line has taken the call before anything happens to it.
       setImmediate(() => call.isLive && call.dial(unanswered));
-      return { callId: call.id };
     },
-    end: ({ callId }) => {
-      const call = this.find(callId);
-      call.end(CallEndReason.User);
-      return { callId: call.id, endReason: CallEndReason.User };
-    },
+    end: ({ callId }) => this.calls.get(callId)?.end(CallEndReason.User),
     answer: ({ callId }) => {
       const call = this.find(callId);
       if (call.state !== CallState.Ringing) throw new Error("The call doesn't ring");
@@ -163,13 +174,14 @@ export class Line {
     },
     mute: ({ callId, muted }) => this.find(callId).mute(muted),
     captions: ({ callId, on }) => this.find(callId).setCaptions(on),
-    chat: ({ callId, text }) => this.find(callId).readOut(text),
-    tone: ({ callId, digit }) => this.find(callId).press(digit),
+    chat: ({ callId, messageId, text }) => this.find(callId).readOut(messageId, text),
+    tone: ({ callId, messageId, digit }) => this.find(callId).press(messageId, digit),
     typing: ({ callId, text }) => this.find(callId).noticeTyping(text),
     language: ({ callId, tag }) => this.find(callId).setLanguage(tag),
     invite: ({ callId, to }) => this.find(callId).invite(to),
     history: ({ callId, after }) => this.find(callId).history(after),
     code: ({ code }) => this.host.dialCode(code),
+    check: () => {},
     steer: (action) => {
       if (!this.host.steerable) throw new Error("Unknown request");
       this.steer(action);
@@ -183,7 +195,9 @@ export class Line {
     "hang-up": ({ reason = CallEndReason.None }) => this.newest().end(reason),
     "call-in": ({ number, displayName }) => {
       if (this.host.isBlocked(number)) throw new Error("The user blocks this number");
-      const call = this.open(CallDirection.Incoming, number, displayName);
+      const isWaitingForHelp = this.live().some((call) => call.isForHelp);
+      const call = this.open({ direction: CallDirection.Incoming, number, displayName });
+      if (isWaitingForHelp) return call.refuse();
       this.host.incoming(call);
       call.ring();
     },

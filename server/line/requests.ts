@@ -12,6 +12,8 @@ const text = z.string().min(1).max(10_000);
 
 export const helloSchema = z.object({ line: z.string().min(1), heard: z.number().int().nonnegative() });
 
+const message = call.extend({ messageId: z.uuid() });
+
 const METHODS = [
   "start",
   "end",
@@ -28,6 +30,7 @@ const METHODS = [
   "invite",
   "history",
   "code",
+  "check",
 ] as const satisfies LineMethod[];
 
 export const actionSchema = z.discriminatedUnion("do", [
@@ -48,7 +51,7 @@ export const actionSchema = z.discriminatedUnion("do", [
 
 /** What each request must carry. */
 export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[Method]>[0]> } = {
-  start: z.object({ to: number }),
+  start: z.object({ callId: z.uuid(), to: number }),
   end: call,
   answer: call,
   reject: call,
@@ -56,12 +59,13 @@ export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[
   resume: call,
   mute: call.extend({ muted: z.boolean() }),
   captions: call.extend({ on: z.boolean() }),
-  chat: call.extend({ text }),
-  tone: call.extend({ digit: z.string().regex(/^[0-9*#]$/) }),
+  chat: message.extend({ text }),
+  tone: message.extend({ digit: z.string().regex(/^[0-9*#]$/) }),
   typing: call.extend({ text: z.string().max(10_000) }),
   language: call.extend({ tag: z.string().min(2).max(35) }),
   invite: call.extend({ to: number }),
   history: call.extend({ after: z.string().optional() }),
   code: z.object({ code: z.string().regex(/^[0-9*#+]{2,40}$/) }),
+  check: z.null(),
   steer: actionSchema,
 };

@@ -18,7 +18,9 @@ export class Session {
   private readonly unconfirmed = new Map<number, string>();
   private lastRequest = 0;
   private socket: WebSocket | undefined;
-  private unanswered = 0;
+  /** Since when the phone is out of reach. */
+  private awaySince = Date.now();
+  private unansweredPings = 0;
   private untilPing = 0;
 
   constructor(
@@ -27,6 +29,10 @@ export class Session {
     private readonly answer: (request: LineRequest) => LineAnswer,
   ) {}
 
+  get awayMs(): number {
+    return this.socket ? 0 : Date.now() - this.awaySince;
+  }
+
   get isConnected(): boolean {
     return this.socket !== undefined;
   }
@@ -34,12 +40,19 @@ export class Session {
   tell(message: LineAnswer | LineEvent): void {
     const text = JSON.stringify({ n: ++this.lastMessage, ...message } satisfies LineMessage);
     this.unconfirmed.set(this.lastMessage, text);
+    // The phone takes a message for a sign that the next one comes soon.
     this.untilPing = 0;
     this.socket?.send(text);
   }
 
+  /** Tells later whether the phone has heard what it is told next. */
+  awaitNext(): () => boolean {
+    const next = this.lastMessage + 1;
+    return () => next <= this.lastMessage && !this.unconfirmed.has(next);
+  }
+
   hear(message: LineRequest | LineReceipt): void {
-    this.unanswered = 0;
+    this.unansweredPings = 0;
     if ("heard" in message) this.confirm(message.heard);
     else if (message.id > this.lastRequest) {
       this.lastRequest = message.id;
@@ -50,7 +63,7 @@ export class Session {
   attach(socket: WebSocket, greeting: LineGreeting, heard: number): void {
     this.socket?.terminate();
     this.socket = socket;
-    this.unanswered = 0;
+    this.unansweredPings = 0;
     this.untilPing = 0;
     this.confirm(heard);
     socket.send(JSON.stringify(greeting));
@@ -61,17 +74,18 @@ export class Session {
   detach(socket: WebSocket): boolean {
     if (this.socket !== socket) return false;
     this.socket = undefined;
+    this.awaySince = Date.now();
     return true;
   }
 
   /** Called every LINE_BEAT_MS. A dead socket doesn't say so: after two pings without an answer it counts as one. */
   beat(isBusy: boolean): void {
-    if (this.unanswered === 2) this.socket?.terminate();
+    if (this.unansweredPings === 2) this.socket?.terminate();
     const ping = isBusy ? LINE_BEAT_MS : IDLE_BEAT_MS;
     this.untilPing = Math.min(this.untilPing, ping) - LINE_BEAT_MS;
-    if (this.unanswered === 0 && this.untilPing > 0) return;
+    if (this.unansweredPings === 0 && this.untilPing > 0) return;
     this.untilPing = ping;
-    this.unanswered += 1;
+    this.unansweredPings += 1;
     this.socket?.send(JSON.stringify({ ping } satisfies LinePing));
   }
 

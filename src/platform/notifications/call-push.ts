@@ -1,3 +1,5 @@
+import type { PushMessage } from "./contract";
+
 /** What the service pushes to a phone that its line doesn't reach. Android shows it by itself, though the app may be killed. */
 export interface CallPush {
   /** The notification's identifier: one that the app shows for the same matter takes its place. */
@@ -37,4 +39,15 @@ export const incomingCallPush = (callId: string, number: string, caller: string)
     callId,
     number,
   } satisfies IncomingCallData),
+});
+
+const CHANNELS: Record<string, string> = { missed_call: "missed-calls", voicemail: "voicemail" };
+
+/** The same news that the line brings to a phone within its reach. */
+export const noticePush = ({ title = "", body = "", data = {} }: PushMessage): CallPush => ({
+  tag: `${data.type}-${data.callSid}`,
+  title,
+  message: body,
+  channelId: CHANNELS[String(data.type)] ?? "general",
+  body: JSON.stringify(data),
 });

@@ -129,7 +129,7 @@ export interface SentMessage {
 export interface MessageStatusUpdate {
   callId: string;
   messageId: string;
-  /** "completed" and "dtmf_sent" mean delivered. */
+  /** "completed" and "dtmf_sent" mean delivered, "failed" that the other side won't hear it. */
   status: string;
 }
 
@@ -164,6 +164,7 @@ export interface MavuRtc {
   resumeCall(callId: string): Promise<void>;
   /** The captions after the given one, or all of them. */
   getTranscriptHistory(callId: string, lastSegmentId?: string): Promise<TranscriptSegment[]>;
+  /** Settles at once, with or without a network: what becomes of the message is told by `onMessageStatusChanged`. */
   sendChatMessage(callId: string, text: string): Promise<SentMessage>;
   sendDTMF(callId: string, digit: string): Promise<SentMessage>;
   /** `change` is the text just typed, or "backspace". */

@@ -6,7 +6,6 @@ import type {
   CallState,
   MessageStatusUpdate,
   NativeParticipant,
-  SentMessage,
   TranscriptSegment,
 } from "./contract";
 
@@ -17,18 +16,22 @@ export const LINE_UNAUTHORIZED = 4401;
 /** Within that time of each message the service gives a sign of life. */
 export const LINE_BEAT_MS = 2500;
 
-/** What the phone asks of the line. The empty call id means the call in set-up. */
+/** Whoever calls knows by then whether it rings. A call that the phone hasn't heard of by then is over. */
+export const LINE_START_MS = 10_000;
+
+/** What the phone asks of the line. It names its calls and messages itself, so that no answer is needed to speak of them. */
 export interface LineMethods {
-  start: (params: { to: string }) => { callId: string };
-  end: (params: { callId: string }) => { callId: string; endReason: CallEndReason };
+  start: (params: { callId: string; to: string }) => void;
+  /** What was sent before is still read out to the other side. */
+  end: (params: { callId: string }) => void;
   answer: (params: { callId: string }) => void;
   reject: (params: { callId: string }) => void;
   hold: (params: { callId: string }) => void;
   resume: (params: { callId: string }) => void;
   mute: (params: { callId: string; muted: boolean }) => void;
   captions: (params: { callId: string; on: boolean }) => void;
-  chat: (params: { callId: string; text: string }) => SentMessage;
-  tone: (params: { callId: string; digit: string }) => SentMessage;
+  chat: (params: { callId: string; messageId: string; text: string }) => void;
+  tone: (params: { callId: string; messageId: string; digit: string }) => void;
   /** All that is typed and not sent yet. */
   typing: (params: { callId: string; text: string }) => void;
   language: (params: { callId: string; tag: string }) => void;
@@ -36,6 +39,8 @@ export interface LineMethods {
   history: (params: { callId: string; after?: string }) => TranscriptSegment[];
   /** A code for the user's mobile carrier; the answer is the network's. */
   code: (params: { code: string }) => string;
+  /** Any answer will do: the phone wants to know whether the line still lives. */
+  check: (params: null) => void;
   /** Development only: what the far end or the line does next. */
   steer: (params: LineAction) => void;
 }
@@ -49,6 +54,8 @@ export interface LineEvents {
     direction: CallDirection;
     number: string;
     displayName: string;
+    /** The user's own name in this call, as the sender of messages. */
+    identity: string;
   };
   setupFailed: { error: CallError };
   answered: { callId: string };

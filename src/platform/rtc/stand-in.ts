@@ -1,9 +1,11 @@
 import { wait } from "#/packages/core/wait";
+import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { network } from "#/src/platform/network";
-import { receivePush } from "#/src/platform/notifications";
+import { addNotificationReceivedListener, receivePush } from "#/src/platform/notifications";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { randomUUID } from "#/src/platform/random-uuid";
 import { API_URL } from "#/src/platform/service-address";
 import { createAudioRoutes } from "./audio-routes";
 import { createCallbacks } from "./callbacks";
@@ -18,23 +20,26 @@ import {
   CCState,
   type MavuRtc,
   type NativeCall,
+  type SentMessage,
 } from "./contract";
 import "./controls";
 import { receiveCall } from "./incoming-call";
 import { LineConnection, LineError } from "./line-connection";
-import type { LineAction, LineEvent, LineEvents } from "./line-protocol";
+import { LINE_START_MS, type LineAction, type LineEvent, type LineEvents } from "./line-protocol";
 import { onServiceTokenSource } from "./service-token";
 
 interface HeldCall extends NativeCall {
   onHold: boolean;
   muted: boolean;
   captions: boolean;
+  /** The user's own name in the call. */
+  identity: string;
   silenceRinger?: () => void;
 }
 
 const STATS_MS = 2000;
-/** Whoever hangs up is off the phone by then, with or without a network. */
-const HANG_UP_MS = 2000;
+/** The line repeats what it was told until it is heard, so nobody waits longer than that for its answer. */
+const SOON_MS = 300;
 
 async function contactName(number: string): Promise<string | undefined> {
   const contact = await MavuContactsModule.lookupByPhone(number).catch(() => null);
@@ -50,6 +55,8 @@ export function createRtcStandIn(): MavuRtc {
   const warningListeners = new Map<number, (callId: string, warnings: string[]) => void>();
   let lastHandle = 0;
   let incomingEnabled = false;
+  /** The latest call that was started: the line may not have told of it yet. */
+  let startedId = "";
 
   const live = () => [...calls.values()].filter((call) => call.state !== CallState.Ended);
   const inSetUp = () =>
@@ -58,7 +65,14 @@ export function createRtcStandIn(): MavuRtc {
     );
   /** The app names a call that has no id yet by an empty one or by a placeholder of its own. */
   const find = (callId: string) => calls.get(callId) ?? inSetUp();
-  const idOf = (callId: string) => find(callId)?.callId ?? "";
+  const idOf = (callId: string) => find(callId)?.callId ?? startedId;
+
+  function add(callId: string, direction: CallDirection): HeldCall {
+    const settings = { onHold: false, muted: false, captions: true, identity: "" };
+    const call: HeldCall = { callId, direction, state: CallState.Initiating, ...settings };
+    calls.set(callId, call);
+    return call;
+  }
 
   const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
     onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
@@ -111,27 +125,19 @@ export function createRtcStandIn(): MavuRtc {
     if (status !== "granted") emit("onMicrophonePermissionMissing", callId);
   }
 
-  function onState({ callId, state, endReason, direction, number, displayName }: LineEvents["state"]): void {
+  function onState({ callId, state, endReason, direction, number, ...names }: LineEvents["state"]): void {
     const incoming = direction === CallDirection.Incoming;
     if (calls.get(callId)?.state === CallState.Ended) return;
     if (!calls.has(callId) && incoming && !incomingEnabled) {
       if (state === CallState.Ringing) void line.request("reject", { callId }).catch(() => {});
       return;
     }
-    const call = calls.get(callId) ?? {
-      callId,
-      onHold: false,
-      muted: false,
-      captions: true,
-      state,
-      direction,
-    };
-    calls.set(callId, call);
+    const call = calls.get(callId) ?? add(callId, direction);
     Object.assign(call, {
       state,
       endReason,
-      displayName,
       otherSideNumber: number,
+      ...names,
       ...(incoming && { from: number }),
     });
     if (state === CallState.Ended) {
@@ -183,19 +189,47 @@ export function createRtcStandIn(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
-  async function endCall(callId: string): Promise<CallResult> {
+  const soon = (answer: Promise<void>): Promise<void> =>
+    line.isLost ? Promise.resolve() : Promise.race([answer, wait(SOON_MS)]);
+
+  async function endCall(asked: string): Promise<CallResult> {
+    const callId = asked || (inSetUp()?.callId ?? startedId);
     const call = calls.get(callId);
-    if (call?.state === CallState.Ended) {
-      return { callId, error: CallError.None, endReason: call.endReason ?? CallEndReason.None };
+    if (call?.state !== CallState.Ended) {
+      const answer = line.request("end", { callId });
+      answer.catch(() => {});
+      await soon(answer);
+      if (call && live().includes(call)) ended(call, CallEndReason.User);
     }
-    // The line may know this call before the phone does: another one isn't to end in its place.
-    const { callId: endedId, endReason } = await Promise.race([
-      line.request("end", { callId }),
-      wait(HANG_UP_MS).then(() => ({ callId, endReason: CallEndReason.User })),
-    ]);
-    // Not if the line has answered. One that is away hears of it when it is back.
-    if (call && live().includes(call)) ended(call, endReason);
-    return { callId: endedId, error: CallError.None, endReason };
+    return { callId, error: CallError.None, endReason: call?.endReason ?? CallEndReason.User };
+  }
+
+  /** Fails once it is too late for the call to ring. What the line has still to start, it then ends as well. */
+  const tooLateFor = (callId: string): Promise<never> =>
+    new Promise((_, reject) => {
+      setTimeout(() => {
+        const call = calls.get(callId);
+        if (call && call.state !== CallState.Initiating) return;
+        line.request("end", { callId }).catch(() => {});
+        if (call) ended(call, CallEndReason.Network);
+        else reject(new LineError("network", "The line doesn't answer"));
+      }, LINE_START_MS);
+    });
+
+  async function send(
+    asked: string,
+    request: (message: { callId: string; messageId: string }) => Promise<void>,
+  ): Promise<SentMessage> {
+    const callId = idOf(asked);
+    const messageId = randomUUID();
+    const answer = request({ callId, messageId });
+    let isTaken = false;
+    answer.catch(() => {
+      if (isTaken) emit("onMessageStatusChanged", { callId, messageId, status: "failed" });
+    });
+    await soon(answer);
+    isTaken = true;
+    return { messageId, sender: calls.get(callId)?.identity ?? "" };
   }
 
   onServiceTokenSource((source) => line.setTokenSource(source));
@@ -204,6 +238,9 @@ export function createRtcStandIn(): MavuRtc {
     if (isConnected && type !== lastNetwork) line.changeNetwork();
     lastNetwork = isConnected ? type : null;
   });
+  // Back in the app, or woken by a push, nobody is to wait until a dead line is noticed.
+  appState.onChange((state) => state === "active" && line.check());
+  addNotificationReceivedListener(() => line.check());
   setInterval(() => {
     if (statsListeners.size === 0) return;
     const wobble = Math.random();
@@ -251,9 +288,12 @@ export function createRtcStandIn(): MavuRtc {
 
   return {
     async startCall(token, e164) {
+      const callId = randomUUID();
+      startedId = callId;
       line.offerToken(token);
       try {
-        const { callId } = await line.request("start", { to: e164 });
+        await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId)]);
+        if (!calls.has(callId)) add(callId, CallDirection.Outgoing).otherSideNumber = e164;
         return { callId, error: CallError.None, endReason: CallEndReason.None };
       } catch (error) {
         return setupFailure(error);
@@ -266,8 +306,8 @@ export function createRtcStandIn(): MavuRtc {
     holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
     resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),
     getTranscriptHistory: (callId, after) => line.request("history", { callId: idOf(callId), after }),
-    sendChatMessage: (callId, text) => line.request("chat", { callId: idOf(callId), text }),
-    sendDTMF: (callId, digit) => line.request("tone", { callId: idOf(callId), digit }),
+    sendChatMessage: (callId, text) => send(callId, (message) => line.request("chat", { ...message, text })),
+    sendDTMF: (callId, digit) => send(callId, (message) => line.request("tone", { ...message, digit })),
     sendKeyboardTyping: (callId, text) => line.request("typing", { callId: idOf(callId), text }),
     async setMicrophoneMuted(callId, muted) {
       const call = find(callId);

@@ -1,0 +1,101 @@
+import type { PushMessage } from "#/src/platform/notifications/contract";
+import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
+import { type NewCall, saveCall } from "../api/calls";
+import type { Service } from "../api/context";
+import { placeOf } from "../data/area-codes";
+import { dialCode } from "../mobile-carrier";
+import { findProfile, settingsOf } from "../profiles";
+import type { Call } from "./call";
+import type { LineHost } from "./line";
+import type { Mailbox } from "./mailbox";
+
+type Reach = Pick<LineHost, "tell" | "awaitNext"> & {
+  /** Wakes a phone that the line doesn't reach. */
+  wake(call: Call): void;
+  notify(profileId: string, message: PushMessage): void;
+  mailbox: Mailbox;
+};
+
+function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, details?: Partial<NewCall>) {
+  if (!findProfile(db, profileId)) return;
+  const { number, direction } = call.options;
+  const incoming = direction === CallDirection.Incoming;
+  saveCall(db, profileId, {
+    call_sid: call.id,
+    phone_number: number,
+    phone_tag: /^\d{3}$/.test(number) ? "EMERGENCY" : null,
+    direction: incoming ? "inbound" : "outbound-api",
+    start_time: call.startedAt.toISOString(),
+    duration: Math.round((Date.now() - call.startedAt.getTime()) / 1000),
+    accepted_duration: call.seconds,
+    missed_call: Number(incoming && call.state === CallState.Ringing),
+    ...placeOf(number),
+    ...details,
+  });
+}
+
+/** What a line knows of its user, and where it tells of their calls. */
+export function hostOf(
+  service: Omit<Service, "lines">,
+  profileId: string,
+  { wake, notify, mailbox, ...phone }: Reach,
+): LineHost {
+  const { db, heartbeat, steering, development } = service;
+  const profile = () => {
+    const found = findProfile(db, profileId);
+    if (!found) throw new Error("The account was deleted");
+    return found;
+  };
+
+  /** A caller who gave up leaves no message; a call that the user declined wasn't missed. */
+  function missed(call: Call): void {
+    const { id, endReason, options } = call;
+    if (endReason === CallEndReason.Timeout || endReason === CallEndReason.User)
+      mailbox.answer(profileId, call);
+    if (endReason === CallEndReason.User) return;
+    const data = { type: "missed_call", origin: "quendo-backend", number: options.number, callSid: id };
+    notify(profileId, { title: "Missed call", body: options.number, data });
+  }
+
+  return {
+    ...phone,
+    steerable: development,
+    dialCode: (code) => dialCode(db, profileId, code),
+    user: () => {
+      const own = profile();
+      const settings = settingsOf(own);
+      return {
+        id: own.id,
+        number: own.quendo_number.startsWith("+") ? own.quendo_number : "",
+        language: settings.speech_to_text ?? "en-US",
+        voice: {
+          speaks: settings.communication_preference !== "typing",
+          transcribed: settings.transcribe_quendo_side === true,
+          shownNumber: settings.verified_caller_id_enabled ? own.personal_number : own.quendo_number,
+        },
+        hidesBadLanguage: settings.show_profanities === false,
+      };
+    },
+    isBlocked: (number) => {
+      const isListed = (query: string) => db.prepare(query).get(profileId, number) !== undefined;
+      return (
+        isListed("SELECT 1 FROM blocked_number WHERE profile_id = ? AND phone_number = ?") ||
+        (settingsOf(profile()).block_spam_calls === true &&
+          isListed("SELECT 1 FROM call WHERE profile_id = ? AND phone_number = ? AND spam = 1"))
+      );
+    },
+    incoming: (call) => {
+      heartbeat.send(profileId, "user.incoming_call", { call_sid: call.id, from: call.options.number });
+      wake(call);
+    },
+    // The phone asks for a call's record the moment its user hangs up.
+    opened: (call) =>
+      remember(service, profileId, call, { suggested_service_type: steering.takeSuggestedService() }),
+    finished: (call) => {
+      remember(service, profileId, call);
+      if (call.options.direction !== CallDirection.Incoming) return;
+      heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
+      if (call.state === CallState.Ringing) missed(call);
+    },
+  };
+}

@@ -1,0 +1,54 @@
+import type { PushMessage } from "#/src/platform/notifications/contract";
+import { saveVoicemail } from "../api/voicemails";
+import type { Db } from "../database";
+import { findProfile } from "../profiles";
+import { nameRecording } from "../recordings";
+import type { Call } from "./call";
+import { messageOf } from "./messages";
+import { partnerAt } from "./partners";
+
+const GREETING_MS = 4000;
+
+/** Takes messages for users who didn't answer. */
+export class Mailbox {
+  /** Those who are speaking after the tone. */
+  private readonly callers = new Set<() => void>();
+  private messageCount = 0;
+
+  constructor(
+    private readonly db: Db,
+    private readonly notify: (profileId: string, message: PushMessage) => void,
+  ) {}
+
+  answer(profileId: string, { id, options: { number, pace } }: Call): void {
+    const turn = this.messageCount++;
+    const { text, seconds } = messageOf(partnerAt(number), turn);
+    const hangUp = pace.after(GREETING_MS + seconds * 1000, () => {
+      this.callers.delete(hangUp);
+      if (!findProfile(this.db, profileId)) return;
+      const voicemailId = saveVoicemail(this.db, profileId, {
+        from_number: number,
+        duration: seconds,
+        recording_id: nameRecording(turn, seconds),
+        transcription_text: text,
+        pending_requests: 1,
+      });
+      this.notify(profileId, {
+        title: "New voicemail",
+        body: number,
+        data: {
+          type: "voicemail",
+          origin: "quendo-backend",
+          number,
+          callSid: id,
+          deepLink: `mavu://voicemail/${voicemailId}`,
+        },
+      });
+    });
+    this.callers.add(hangUp);
+  }
+
+  close(): void {
+    for (const hangUp of this.callers) hangUp();
+  }
+}

@@ -1,0 +1,89 @@
+// Pushes go by Firebase's HTTP interface, in the name of a service account that the operator has made there.
+import { createSign } from "node:crypto";
+import { readFileSync } from "node:fs";
+import { z } from "zod";
+import type { CallPush } from "#/src/platform/notifications/call-push";
+import type { Db } from "./database";
+
+const SCOPE = "https://www.googleapis.com/auth/firebase.messaging";
+const TOKEN_SECONDS = 3600;
+const DAY_MS = 24 * 3600 * 1000;
+
+const accountSchema = z.object({
+  project_id: z.string(),
+  client_email: z.string(),
+  private_key: z.string(),
+  token_uri: z.url(),
+});
+type Account = z.infer<typeof accountSchema>;
+
+async function post(url: string, body: URLSearchParams | string, headers?: HeadersInit): Promise<unknown> {
+  const response = await fetch(url, { method: "POST", body, headers, signal: AbortSignal.timeout(10_000) });
+  if (!response.ok) throw new Error(`${new URL(url).host} answered ${response.status}`);
+  return response.json();
+}
+
+/** The account's own signature, exchanged for a token that is good for an hour. */
+async function fetchToken({ client_email, private_key, token_uri }: Account): Promise<string> {
+  const now = Math.floor(Date.now() / 1000);
+  const claims = { iss: client_email, scope: SCOPE, aud: token_uri, iat: now, exp: now + TOKEN_SECONDS };
+  const unsigned = [{ alg: "RS256", typ: "JWT" }, claims]
+    .map((part) => Buffer.from(JSON.stringify(part)).toString("base64url"))
+    .join(".");
+  const signature = createSign("RSA-SHA256").update(unsigned).sign(private_key, "base64url");
+  const grant = new URLSearchParams({
+    grant_type: "urn:ietf:params:oauth:grant-type:jwt-bearer",
+    assertion: `${unsigned}.${signature}`,
+  });
+  return z.object({ access_token: z.string() }).parse(await post(token_uri, grant)).access_token;
+}
+
+/** Reaches phones whose app doesn't run. Without an account nothing is sent. */
+export class Pushes {
+  private readonly account: Account | undefined;
+  private token: Promise<string> | undefined;
+  private tokenEnds = 0;
+
+  constructor(
+    private readonly db: Db,
+    accountFile: string | undefined,
+    private readonly say: (line: string) => void,
+  ) {
+    if (accountFile) this.account = accountSchema.parse(JSON.parse(readFileSync(accountFile, "utf8")));
+  }
+
+  /** To all phones of the user, for as long as it is of use. */
+  send(profileId: string, push: CallPush, livesMs = DAY_MS): void {
+    const { account } = this;
+    if (!account) return;
+    const devices = this.db
+      .prepare<[string], { token: string | null }>(
+        "SELECT json_extract(record, '$.fcm_token') AS token FROM device WHERE profile_id = ? AND blocked = 0",
+      )
+      .all(profileId);
+    for (const { token } of devices) {
+      if (!token) continue;
+      this.deliver(account, {
+        token,
+        data: push,
+        android: { priority: "HIGH", ttl: `${livesMs / 1000}s` },
+      }).catch((error: Error) => this.say(`A push failed: ${error.message}`));
+    }
+  }
+
+  private async deliver(account: Account, message: object): Promise<void> {
+    if (Date.now() >= this.tokenEnds) {
+      this.token = fetchToken(account);
+      // Renewed in good time, and at once where it couldn't be had.
+      this.tokenEnds = Date.now() + (TOKEN_SECONDS - 300) * 1000;
+      this.token.catch(() => {
+        this.tokenEnds = 0;
+      });
+    }
+    const url = `https://fcm.googleapis.com/v1/projects/${account.project_id}/messages:send`;
+    await post(url, JSON.stringify({ message }), {
+      "Content-Type": "application/json",
+      Authorization: `Bearer ${await this.token}`,
+    });
+  }
+}

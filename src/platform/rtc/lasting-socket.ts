@@ -1,0 +1,134 @@
+import { LINE_PROTOCOL_PREFIX, LINE_UNAUTHORIZED } from "./line-protocol";
+import type { TokenSource } from "./service-token";
+
+/** A weak network needs long: attempts that end too early would never succeed. */
+const OPENING_MS = 10_000;
+/** Attempts begin about a second apart: by chance, so that no rhythm of the network meets them all. */
+const pause = () => 500 + 1000 * Math.random();
+/** After so long without success nobody waits for the next attempt any more. */
+const HURRY_MS = 15_000;
+const SLOW_PAUSE_MS = 15_000;
+
+interface Handlers {
+  /** Open, and nothing has been said on it yet. */
+  onOpen(): void;
+  onMessage(text: string): void;
+  /** Called for each socket that is lost, and for each that couldn't be opened. */
+  onLost(isRefused: boolean): void;
+}
+
+/**
+ * One socket after the other: where the latest breaks or falls silent, the next one opens. A phone runs no timers in
+ * the background, so the end of a socket and a change of the network open the next one directly.
+ */
+export class LastingSocket {
+  private getToken: TokenSource | null = null;
+  private socket: WebSocket | undefined;
+  /** Counts the sockets: only the latest is listened to. */
+  private attempt = 0;
+  private openedAt = 0;
+  private failingSince = 0;
+  private wordDue = Number.POSITIVE_INFINITY;
+  private watch: ReturnType<typeof setTimeout> | undefined;
+  private retry: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly url: string,
+    private readonly handlers: Handlers,
+  ) {}
+
+  get isWanted(): boolean {
+    return this.getToken !== null;
+  }
+
+  /** How long the latest socket has been there, its opening included. */
+  get age(): number {
+    return Date.now() - this.openedAt;
+  }
+
+  /** Opens with a token of that moment each time; null closes for good. */
+  setTokenSource(getToken: TokenSource | null): void {
+    const isOpening = this.isWanted && !this.retry;
+    this.getToken = getToken;
+    this.failingSince = 0;
+    if (!getToken) this.leave();
+    else if (!isOpening) void this.open();
+  }
+
+  /** Answers whether it could be sent; if not, the next socket opens without delay. */
+  send(text: string): boolean {
+    if (this.socket?.readyState === 1) {
+      this.socket.send(text);
+      return true;
+    }
+    if (this.retry) void this.open();
+    return false;
+  }
+
+  /** Without a word by then the socket counts as dead: it wouldn't say so itself. */
+  expectWord(ms: number): void {
+    const due = Date.now() + ms;
+    if (due >= this.wordDue) return;
+    this.wordDue = due;
+    clearTimeout(this.watch);
+    this.watch = setTimeout(() => this.lose(), ms);
+  }
+
+  /** Leaves the present socket for a new one. */
+  renew(afterMs = 0): void {
+    if (this.isWanted) this.reopen(afterMs);
+  }
+
+  private async open(): Promise<void> {
+    this.leave();
+    if (!this.getToken) return;
+    const attempt = this.attempt;
+    const isLatest = () => attempt === this.attempt;
+    this.openedAt = Date.now();
+    this.expectWord(OPENING_MS);
+    const token = await this.getToken().catch(() => undefined);
+    if (!isLatest()) return;
+    if (!token) return this.lose();
+    const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
+    this.socket = socket;
+    socket.onopen = () => {
+      // A phone can't call off a socket that is still opening.
+      if (!isLatest()) return socket.close();
+      this.wordDue = Number.POSITIVE_INFINITY;
+      this.expectWord(OPENING_MS);
+      this.handlers.onOpen();
+    };
+    socket.onmessage = ({ data }) => {
+      if (!isLatest()) return;
+      this.failingSince = 0;
+      this.wordDue = Number.POSITIVE_INFINITY;
+      this.handlers.onMessage(String(data));
+    };
+    socket.onclose = ({ code }) => {
+      if (isLatest()) this.lose(code === LINE_UNAUTHORIZED);
+    };
+  }
+
+  private lose(isRefused = false): void {
+    this.failingSince ||= Date.now();
+    const isHopeless = isRefused || Date.now() - this.failingSince >= HURRY_MS;
+    this.reopen(isHopeless ? SLOW_PAUSE_MS : pause() - this.age, isRefused);
+  }
+
+  private reopen(afterMs: number, isRefused = false): void {
+    this.leave();
+    this.handlers.onLost(isRefused);
+    if (afterMs > 0) this.retry = setTimeout(() => void this.open(), afterMs);
+    else void this.open();
+  }
+
+  private leave(): void {
+    this.attempt += 1;
+    this.socket?.close();
+    this.socket = undefined;
+    this.wordDue = Number.POSITIVE_INFINITY;
+    clearTimeout(this.watch);
+    clearTimeout(this.retry);
+    this.retry = undefined;
+  }
+}
