@@ -11,9 +11,18 @@ import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import type { Db } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
+import { Tries } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 const CODE_LENGTH = 4;
+/** A code has four digits: who may guess without end finds it, whatever addresses the guesses come from. */
+const GUESSES_A_DAY = 20;
+const CODES_A_DAY = 30;
+/** Of one address each minute: a household, an office or a whole mobile network may share it. */
+const CODES_A_MINUTE = 300;
+const REQUESTS_A_MINUTE = 6000;
+/** The service writes it itself, whatever a request claims. */
+const ADDRESS_HEADER = "x-client-address";
 
 export interface AuthSettings {
   db: Db;
@@ -22,6 +31,9 @@ export interface AuthSettings {
   secret?: string;
   /** One code for everybody, for development; without it each code is random. */
   code?: string;
+  /** Proxies in front of the service, which tell whom they speak for. */
+  proxies?: string[];
+  isLimited?: boolean;
   say: (line: string) => void;
 }
 
@@ -38,13 +50,37 @@ export function isTrustedOrigin(origin: string, host: string | null | undefined)
   return URL.canParse(origin) && new URL(origin).hostname === (host ?? "").replace(/:\d+$/, "");
 }
 
-export async function createAuth({ db, folder, url, secret, code: fixedCode, say }: AuthSettings) {
+/** The request with the address that it really came from. */
+export function withAddress(request: Request, address = "", proxies: string[]): Request {
+  const headers = new Headers(request.headers);
+  const claimed = proxies.length > 0 ? headers.get("x-forwarded-for") : null;
+  headers.set(ADDRESS_HEADER, claimed ? `${claimed}, ${address}` : address);
+  return new Request(request, { headers });
+}
+
+const numberOf = (body: unknown): string =>
+  parsePhoneNumberFromString(String((body as { phoneNumber?: unknown } | undefined)?.phoneNumber))?.number ??
+  "";
+
+export async function createAuth(settings: AuthSettings) {
+  const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
+  const tries: Partial<Record<string, Tries>> = {
+    "/phone-number/verify": new Tries(GUESSES_A_DAY),
+    "/phone-number/send-otp": new Tries(CODES_A_DAY),
+  };
   const auth = betterAuth({
     baseURL: url,
     basePath: AUTH_PATH,
     secret: secret ?? ownSecret(folder),
     database: db,
     telemetry: { enabled: false },
+    advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies } },
+    rateLimit: {
+      enabled: isLimited,
+      window: 60,
+      max: REQUESTS_A_MINUTE,
+      customRules: { "/phone-number/*": { window: 60, max: CODES_A_MINUTE } },
+    },
     logger: { level: "error" },
     trustedOrigins: (request) => {
       const origin = request?.headers.get("origin") ?? request?.headers.get("expo-origin") ?? "";
@@ -114,11 +150,16 @@ export async function createAuth({ db, folder, url, secret, code: fixedCode, say
       }),
     ],
     hooks: {
+      before: createAuthMiddleware(async (ctx) => {
+        if (tries[ctx.path]?.take(numberOf(ctx.body)) !== false) return;
+        throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
+      }),
       after: createAuthMiddleware(async (ctx) => {
         if (ctx.path !== "/phone-number/verify") return;
         const answer = ctx.context.returned;
         if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))
           return;
+        for (const each of Object.values(tries)) each?.clear(numberOf(ctx.body));
         const user = answer.user as { isNewUser?: boolean } | null;
         return ctx.json({ ...answer, isNewUser: user?.isNewUser === true });
       }),

@@ -9,6 +9,7 @@ const {
   AUTH_SECRET,
   SIGN_IN_CODE,
   PUSH_ACCOUNT,
+  TRUSTED_PROXIES,
   NODE_ENV,
 } = process.env;
 const development = NODE_ENV !== "production";
@@ -20,6 +21,7 @@ const service = await startService({
   url: PUBLIC_URL,
   secret: AUTH_SECRET,
   code: SIGN_IN_CODE ?? (development ? SEED.code : undefined),
+  proxies: TRUSTED_PROXIES?.split(/[\s,]+/),
   pushAccount: PUSH_ACCOUNT,
   development,
 });

@@ -8,7 +8,7 @@ export const nameRecording = (voice: number, seconds: number): string =>
   `voice-${voice % 4}-${Math.min(Math.max(seconds, 1), LONGEST_SECONDS)}`;
 
 function describe(name: string): { pitch: number; seconds: number } | undefined {
-  const known = SECONDS[name];
+  const known = Object.hasOwn(SECONDS, name) ? SECONDS[name] : undefined;
   if (known) return { pitch: 110 + 45 * RECORDINGS.indexOf(name), seconds: known };
   const [, voice, length] = /^voice-([0-3])-(\d{1,3})$/.exec(name) ?? [];
   const seconds = Number(length);
@@ -18,6 +18,8 @@ function describe(name: string): { pitch: number; seconds: number } | undefined 
 export const isRecording = (name: string): boolean => describe(name) !== undefined;
 
 const RATE = 11_025;
+/** The melody repeats after 35 syllables, so each voice is drawn for that long and played over and over. */
+const LOOP_SECONDS = 7;
 const HEADER_LENGTH = 44;
 
 /** The vowels' first two resonances, in hertz. */
@@ -65,19 +67,22 @@ function sampleAt(time: number, pitch: number): number {
   return loudness * Math.tanh(sum * 0.6);
 }
 
-const made = new Map<string, Buffer>();
+const melodies = new Map<number, Buffer>();
+
+function melodyOf(pitch: number): Buffer {
+  const known = melodies.get(pitch);
+  if (known) return known;
+  const samples = Buffer.alloc(LOOP_SECONDS * RATE);
+  for (let index = 0; index < samples.length; index++)
+    samples[index] = 128 + 100 * sampleAt(index / RATE, pitch);
+  melodies.set(pitch, samples);
+  return samples;
+}
 
 /** An 8-bit wave file, or nothing for an unknown name. */
 export function recordingFile(name: string): Buffer | undefined {
   const described = describe(name);
   if (!described) return undefined;
-  const known = made.get(name);
-  if (known) return known;
-  const { pitch, seconds } = described;
-  const samples = Buffer.alloc(seconds * RATE);
-  for (let index = 0; index < samples.length; index++)
-    samples[index] = 128 + 100 * sampleAt(index / RATE, pitch);
-  const file = Buffer.concat([waveHeader(samples.length), samples]);
-  made.set(name, file);
-  return file;
+  const samples = described.seconds * RATE;
+  return Buffer.concat([waveHeader(samples), Buffer.alloc(samples, melodyOf(described.pitch))]);
 }

@@ -141,6 +141,12 @@ describe("the user", () => {
     await service.api(token, "PATCH", "/settings", { communication_preference: "speaking" });
   });
 
+  it("may have any name that the app takes", async () => {
+    const name = "Ann O‘Brien";
+    expect((await service.api(token, "PATCH", "/users/me", { name })).status).toBe(200);
+    expect((await me()).name).toBe(name);
+  });
+
   it("reads the call language back under its other names", async () => {
     const sent = { tts_language: "es-US", stt_language: "es-US" };
     const { body } = await service.api(token, "PATCH", "/settings", sent);

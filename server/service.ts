@@ -1,7 +1,9 @@
 import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { createAdaptorServer } from "@hono/node-server";
+import { getConnInfo } from "@hono/node-server/conninfo";
 import { Hono } from "hono";
+import { bodyLimit } from "hono/body-limit";
 import { cors } from "hono/cors";
 import { account } from "./api/account";
 import { calls } from "./api/calls";
@@ -17,7 +19,7 @@ import { settings } from "./api/settings";
 import { support, supportMessages } from "./api/support";
 import { users } from "./api/users";
 import { voicemails } from "./api/voicemails";
-import { AUTH_PATH, createAuth, isTrustedOrigin } from "./auth";
+import { AUTH_PATH, createAuth, isTrustedOrigin, withAddress } from "./auth";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
@@ -41,6 +43,8 @@ export interface ServiceOptions {
   url?: string;
   secret?: string;
   code?: string;
+  /** Addresses of the proxies in front of the service. */
+  proxies?: string[];
   /** The file of the Firebase service account that pushes are sent with. */
   pushAccount?: string;
   /** Adds the routes that tests steer the service with, and a first user. */
@@ -52,6 +56,8 @@ export interface RunningService extends Service {
   port: number;
   close: () => Promise<void>;
 }
+
+const MOST_BYTES = 1024 * 1024;
 
 const sleep = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
@@ -75,7 +81,7 @@ function api(service: Service) {
     .route("/", formerTokens(service));
 }
 
-function application(service: Service, { development, web }: ServiceOptions) {
+function application(service: Service, { development, web, proxies = [] }: ServiceOptions) {
   const app = new Hono();
   app.use(
     cors({
@@ -83,6 +89,12 @@ function application(service: Service, { development, web }: ServiceOptions) {
       credentials: true,
       exposeHeaders: ["Retry-After", "set-auth-token", "set-auth-jwt"],
       maxAge: 600,
+    }),
+  );
+  app.use(
+    bodyLimit({
+      maxSize: MOST_BYTES,
+      onError: (c) => refusalResponse(c, new Refusal(413, "request_too_large_error")),
     }),
   );
   if (development) {
@@ -104,7 +116,9 @@ function application(service: Service, { development, web }: ServiceOptions) {
     });
     app.route("/_test", steeringRoutes(service));
   }
-  app.on(["GET", "POST"], `${AUTH_PATH}/*`, (c) => service.auth.handler(c.req.raw));
+  app.on(["GET", "POST"], `${AUTH_PATH}/*`, (c) =>
+    service.auth.handler(withAddress(c.req.raw, getConnInfo(c).remote.address, proxies)),
+  );
   app.route("/api/v1", api(service));
   app.route("/maps/api", places());
   app.route("/", pushEvents(service));
@@ -127,6 +141,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     url: options.url ?? `http://localhost:${port}`,
     secret: options.secret,
     code: options.code,
+    proxies: options.proxies,
+    isLimited: !development,
     say,
   });
   if (development && isEmpty(db)) reset(db);

@@ -6,7 +6,7 @@ import { addRecord } from "../records";
 import { Refusal, readBody } from "../refusal";
 import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
 
-const NAME = /^\p{L}[\p{L}\p{M} .,'’-]*$/u;
+const NAME = /^\p{L}[\p{L}\p{M} .,'’‘-]*$/u;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 const patchBody = z.object({

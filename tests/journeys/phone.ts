@@ -72,7 +72,7 @@ export function phoneForEachTest(settings: BrowserContextOptions = {}): OpenPhon
     context.setDefaultTimeout(30_000);
     await (phoneNumber ? signIn(context, phoneNumber, stored) : grantPermissions(context));
     const page = await context.newPage();
-    await page.goto(ADDRESS + path);
+    await page.goto(new URL(path, ADDRESS).href);
     return page;
   };
 }

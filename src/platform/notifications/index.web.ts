@@ -26,7 +26,8 @@ declare module "../phone" {
   }
 }
 
-let token = "stand-in-push-token";
+/** Nobody else's: who knows it is taken for this phone. */
+let token = randomUUID();
 const tokens = createListeners<{ data: unknown }>();
 
 let badge = 0;

@@ -164,7 +164,7 @@ export interface MavuRtc {
   resumeCall(callId: string): Promise<void>;
   /** The captions after the given one, or all of them. */
   getTranscriptHistory(callId: string, lastSegmentId?: string): Promise<TranscriptSegment[]>;
-  /** Settles at once, with or without a network: what becomes of the message is told by `onMessageStatusChanged`. */
+  /** Settles once the line has the message, however often it breaks meanwhile; rejects if it never will. */
   sendChatMessage(callId: string, text: string): Promise<SentMessage>;
   sendDTMF(callId: string, digit: string): Promise<SentMessage>;
   /** `change` is the text just typed, or "backspace". */

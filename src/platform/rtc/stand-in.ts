@@ -49,6 +49,8 @@ async function contactName(number: string): Promise<string | undefined> {
 /** Calls over the local service's line, which also plays whoever is at the other end. */
 export function createRtcStandIn(): MavuRtc {
   const calls = new Map<string, HeldCall>();
+  /** Calls that ended on this phone, though the line may hear of it later. */
+  const over = new Set<string>();
   const { register, emit } = createCallbacks();
   const routes = createAudioRoutes((record) => emit("onAudioDevicesChanged", record));
   const statsListeners = new Map<number, (callId: string, stats: CallStats) => void>();
@@ -75,7 +77,10 @@ export function createRtcStandIn(): MavuRtc {
   }
 
   const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
-    onEvent: ({ event, data }: LineEvent) => (reactions[event] as (data: LineEvent["data"]) => void)(data),
+    onEvent({ event, data }: LineEvent) {
+      if (event !== "message" && "callId" in data && over.has(data.callId)) return;
+      (reactions[event] as (data: LineEvent["data"]) => void)(data);
+    },
     onReady: (isKnown) => {
       // The service was started anew, or has given the phone up.
       if (!isKnown) for (const call of live()) ended(call, CallEndReason.Network);
@@ -99,6 +104,7 @@ export function createRtcStandIn(): MavuRtc {
 
   function ended(call: HeldCall, endReason: CallEndReason): void {
     call.silenceRinger?.();
+    over.add(call.callId);
     Object.assign(call, { state: CallState.Ended, endReason });
     emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
   }
@@ -127,7 +133,6 @@ export function createRtcStandIn(): MavuRtc {
 
   function onState({ callId, state, endReason, direction, number, ...names }: LineEvents["state"]): void {
     const incoming = direction === CallDirection.Incoming;
-    if (calls.get(callId)?.state === CallState.Ended) return;
     if (!calls.has(callId) && incoming && !incomingEnabled) {
       if (state === CallState.Ringing) void line.request("reject", { callId }).catch(() => {});
       return;
@@ -194,14 +199,15 @@ export function createRtcStandIn(): MavuRtc {
 
   async function endCall(asked: string): Promise<CallResult> {
     const callId = asked || (inSetUp()?.callId ?? startedId);
-    const call = calls.get(callId);
-    if (call?.state !== CallState.Ended) {
+    if (!over.has(callId)) {
       const answer = line.request("end", { callId });
       answer.catch(() => {});
       await soon(answer);
-      if (call && live().includes(call)) ended(call, CallEndReason.User);
+      const call = calls.get(callId);
+      if (call && !over.has(callId)) ended(call, CallEndReason.User);
+      over.add(callId);
     }
-    return { callId, error: CallError.None, endReason: call?.endReason ?? CallEndReason.User };
+    return { callId, error: CallError.None, endReason: calls.get(callId)?.endReason ?? CallEndReason.User };
   }
 
   /** Fails once it is too late for the call to ring. What the line has still to start, it then ends as well. */
@@ -209,26 +215,22 @@ export function createRtcStandIn(): MavuRtc {
     new Promise((_, reject) => {
       setTimeout(() => {
         const call = calls.get(callId);
-        if (call && call.state !== CallState.Initiating) return;
+        if (over.has(callId) || (call && call.state !== CallState.Initiating)) return;
         line.request("end", { callId }).catch(() => {});
+        over.add(callId);
         if (call) ended(call, CallEndReason.Network);
         else reject(new LineError("network", "The line doesn't answer"));
       }, LINE_START_MS);
     });
 
+  /** The phone names what it sends: a repetition isn't said again. */
   async function send(
     asked: string,
     request: (message: { callId: string; messageId: string }) => Promise<void>,
   ): Promise<SentMessage> {
     const callId = idOf(asked);
     const messageId = randomUUID();
-    const answer = request({ callId, messageId });
-    let isTaken = false;
-    answer.catch(() => {
-      if (isTaken) emit("onMessageStatusChanged", { callId, messageId, status: "failed" });
-    });
-    await soon(answer);
-    isTaken = true;
+    await request({ callId, messageId });
     return { messageId, sender: calls.get(callId)?.identity ?? "" };
   }
 
@@ -293,7 +295,8 @@ export function createRtcStandIn(): MavuRtc {
       line.offerToken(token);
       try {
         await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId)]);
-        if (!calls.has(callId)) add(callId, CallDirection.Outgoing).otherSideNumber = e164;
+        if (!calls.has(callId) && !over.has(callId))
+          add(callId, CallDirection.Outgoing).otherSideNumber = e164;
         return { callId, error: CallError.None, endReason: CallEndReason.None };
       } catch (error) {
         return setupFailure(error);

@@ -1,0 +1,78 @@
+import { type AddressInfo, connect, createServer, type Socket } from "node:net";
+
+type Side = "phone" | "service";
+
+interface Way extends Record<Side, Socket> {
+  /** Which side still gets anything. */
+  reaches: Record<Side, boolean>;
+}
+
+/**
+ * The network between a phone and the service, in the hands of a test: the phone takes `address` for the service's.
+ * What breaks here breaks as on the road, mostly without a word.
+ */
+export async function startNetwork(serviceAddress: string) {
+  const { hostname, port } = new URL(serviceAddress);
+  const ways = new Set<Way>();
+  let isCut = false;
+  let delayMs = 0;
+
+  function carry(way: Way, to: Side): void {
+    const from = way[to === "phone" ? "service" : "phone"];
+    let last = Promise.resolve();
+    const deliver = (run: () => void) => {
+      const due = delayMs && new Promise((done) => setTimeout(done, delayMs));
+      last = Promise.all([last, due]).then(() => {
+        if (way.reaches[to]) run();
+      });
+    };
+    from.on("data", (data) => deliver(() => way[to].write(data)));
+    from.on("close", () => deliver(() => way[to].destroy()));
+    from.on("error", () => {});
+  }
+
+  function breakAll(): void {
+    for (const { phone, service } of ways) {
+      phone.destroy();
+      service.destroy();
+    }
+    ways.clear();
+  }
+
+  const server = createServer((phone) => {
+    if (isCut) return phone.destroy();
+    const way = { phone, service: connect(Number(port), hostname), reaches: { phone: true, service: true } };
+    ways.add(way);
+    phone.on("close", () => ways.delete(way));
+    carry(way, "phone");
+    carry(way, "service");
+  });
+  await new Promise<void>((done) => server.listen(0, done));
+
+  return {
+    address: `http://localhost:${(server.address() as AddressInfo).port}`,
+    /** Every connection breaks, and none can be opened. */
+    cut(): void {
+      isCut = true;
+      breakAll();
+    },
+    mend(): void {
+      isCut = false;
+    },
+    /** Open connections carry nothing any more to that side, or to both, and nobody is told. New ones work. */
+    silence(...sides: Side[]): void {
+      for (const { reaches } of ways)
+        for (const side of sides.length > 0 ? sides : (["phone", "service"] as const)) reaches[side] = false;
+    },
+    /** Everything arrives that much later. */
+    slow(ms: number): void {
+      delayMs = ms;
+    },
+    close(): void {
+      breakAll();
+      server.close();
+    },
+  };
+}
+
+export type Network = Awaited<ReturnType<typeof startNetwork>>;

@@ -1,0 +1,100 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { connect } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { type RunningService, startService } from "./service";
+
+const folder = mkdtempSync(join(tmpdir(), "mavu-strangers-"));
+/** What the service has sent as text messages. */
+const sent: string[] = [];
+let service: RunningService;
+let address: string;
+
+beforeAll(async () => {
+  service = await startService({ port: 0, folder, development: false, say: (line) => sent.push(line) });
+  address = `http://localhost:${service.port}`;
+});
+afterAll(async () => {
+  await service.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+const signIn = (step: string, body: object, claimed: string) =>
+  fetch(`${address}/api/auth/phone-number/${step}`, {
+    method: "POST",
+    headers: { "Content-Type": "application/json", Origin: address, "X-Forwarded-For": claimed },
+    body: JSON.stringify(body),
+  });
+const codeFor = (phoneNumber: string) => sent.findLast((line) => line.includes(phoneNumber))?.slice(-4);
+
+it("sends thirty people of one network their codes in the same minute", async () => {
+  const numbers = Array.from({ length: 30 }, (_, index) => `+1212555${1000 + index}`);
+  const answers = await Promise.all(
+    numbers.map((phoneNumber) => signIn("send-otp", { phoneNumber }, "198.51.100.7")),
+  );
+  expect(answers.filter(({ ok }) => !ok)).toEqual([]);
+  const [phoneNumber = ""] = numbers;
+  expect((await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "198.51.100.7")).ok).toBe(true);
+});
+
+it("lets nobody guess a code, whatever addresses the guesses claim to come from", async () => {
+  const phoneNumber = "+12125550177";
+  const codes: (string | undefined)[] = [];
+  for (let guess = 0; guess < 40; guess++) {
+    const claimed = `203.0.113.${guess}`;
+    if (guess % 5 === 0) await signIn("send-otp", { phoneNumber }, claimed);
+    const right = Number(codeFor(phoneNumber));
+    const wrong = String((right + 1) % 10_000).padStart(4, "0");
+    codes.push(
+      ((await (await signIn("verify", { phoneNumber, code: wrong }, claimed)).json()) as { code: string })
+        .code,
+    );
+  }
+  expect(codes.slice(20)).toEqual(Array(20).fill("TOO_MANY_ATTEMPTS"));
+  const late = await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "203.0.113.99");
+  expect(late.ok).toBe(false);
+});
+
+const upgrade = (path: string) =>
+  [
+    `GET ${path} HTTP/1.1`,
+    "Host: localhost",
+    "Connection: Upgrade",
+    "Upgrade: websocket",
+    "Sec-WebSocket-Version: 13",
+    "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==",
+    "Sec-WebSocket-Protocol: Bearer_made-up",
+    "\r\n",
+  ].join("\r\n");
+
+it.each(["//", "/constructor", "/ws", "/line"])("outlives nonsense sent to a socket at %s", async (path) => {
+  const socket = connect(service.port, "localhost");
+  socket.on("error", () => {});
+  socket.write(upgrade(path));
+  await new Promise((done) => socket.once("data", done));
+  socket.write(Buffer.alloc(64, 0xff));
+  await new Promise((done) => socket.once("close", done).resume());
+  expect((await fetch(`${address}/api/v1/health`)).ok).toBe(true);
+});
+
+it("plays recordings without keeping others waiting", async () => {
+  const began = performance.now();
+  const recordings = Array.from({ length: 60 }, (_, index) =>
+    fetch(`${address}/recordings/voice-${index % 4}-${120 - index}.wav`),
+  );
+  expect((await fetch(`${address}/api/v1/health`)).ok).toBe(true);
+  const longest = await (await recordings[0])?.arrayBuffer();
+  expect(longest?.byteLength).toBe(44 + 120 * 11_025);
+  await Promise.all(recordings);
+  expect(performance.now() - began).toBeLessThan(5000);
+  expect((await fetch(`${address}/recordings/constructor`)).status).toBe(404);
+});
+
+it("reads no endless request", async () => {
+  const answer = await fetch(`${address}/api/v1/analytics/batch`, {
+    method: "POST",
+    body: " ".repeat(2 * 1024 * 1024),
+  });
+  expect(answer.status).toBe(413);
+});
