@@ -16,13 +16,17 @@ const FLOORS = [
 ];
 /** What plays the phone's own windows in a browser is drawn with the app's own components. */
 const PLAYS_A_WINDOW = /^src\/platform\/.*\.tsx$|^src\/platform\/.*\.web\.ts$/;
+/** Of the app's code the service runs what both sides of a wire agree on, and who the app's sample contacts are. */
+const SHARED_WITH_SERVICE =
+  /^src\/api\/enums|^src\/platform\/(rtc\/(contract|line-protocol)|notifications\/call-push|contacts\/sample-contacts)\.ts$/;
 const ENDINGS = ["", ".ts", ".tsx", ".web.ts", ".web.tsx", "/index.ts", "/index.tsx"];
 const IMPORT =
-  /(?:^|\n)\s*(?:(import|export)\s+(type\s+)?(?:[\w*{][^"';]*?\sfrom\s+)?|.*\bimport\()["']((?:\.|#\/)[^"']*)["']/g;
+  /(?:^|\n)\s*(?:(import|export)\s+(type\s+)?(?:[\w*{][^"';]*?\sfrom\s+)?|.*\bimport\(\s*)["']((?:\.|#\/)[^"']*)["']/g;
 
 const isFile = (name: string) => existsSync(name) && statSync(name).isFile();
 const floorOf = (file: string) =>
   FLOORS.findIndex((floor) => floor.some((room) => file.startsWith(`${room}/`)));
+const isService = (file: string) => file.startsWith("server/");
 const featureOf = (file: string) => /^src\/features\/([^/]+)/.exec(file)?.[1];
 
 function resolve(file: string, name: string): string | undefined {
@@ -31,9 +35,9 @@ function resolve(file: string, name: string): string | undefined {
   return found === undefined ? undefined : base + found;
 }
 
-const files = ["routes", "src", "packages"].flatMap((room) =>
+const files = ["routes", "src", "packages", "server"].flatMap((room) =>
   readdirSync(room, { recursive: true, encoding: "utf8" })
-    .filter((name) => /(?<!\.test)\.tsx?$/.test(name))
+    .filter((name) => /(?<!\.test)\.m?tsx?$/.test(name))
     .map((name) => `${room}/${name.replaceAll(path.sep, "/")}`),
 );
 const faults: string[] = [];
@@ -46,6 +50,9 @@ for (const file of files) {
     const target = resolve(file, name);
     if (!target || !/\.tsx?$/.test(target)) continue;
     if (!isType) needed.push(target);
+    if (!isType && isService(file) && target.startsWith("src/") && !SHARED_WITH_SERVICE.test(target))
+      faults.push(`${file} runs ${target}: the service takes contracts and types alone`);
+    if (!isService(file) && isService(target)) faults.push(`${file} imports ${target} of the service`);
     const [from, to] = [floorOf(file), floorOf(target)];
     if (to !== -1 && to < from && !(PLAYS_A_WINDOW.test(file) && target.startsWith("src/design-system/")))
       faults.push(`${file} imports ${target}, which lies above it`);

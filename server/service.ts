@@ -23,7 +23,7 @@ import { AUTH_PATH, createAuth, isTrustedOrigin, withAddress } from "./auth";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
-import { Lines } from "./line/lines";
+import { Lines, type ServiceWithLines } from "./line/lines";
 import { places } from "./places";
 import { Pushes } from "./pushes";
 import { Refusal, refusalResponse, toRefusal } from "./refusal";
@@ -52,7 +52,7 @@ export interface ServiceOptions {
   say?: (line: string) => void;
 }
 
-export interface RunningService extends Service {
+export interface RunningService extends ServiceWithLines {
   port: number;
   close: () => Promise<void>;
 }
@@ -81,7 +81,7 @@ function api(service: Service) {
     .route("/", formerTokens(service));
 }
 
-function application(service: Service, { development, web, proxies = [] }: ServiceOptions) {
+function application(service: ServiceWithLines, { development, web, proxies = [] }: ServiceOptions) {
   const app = new Hono();
   app.use(
     cors({
@@ -146,7 +146,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     say,
   });
   if (development && isEmpty(db)) reset(db);
-  const base = {
+  const base: Service = {
     db,
     auth,
     url: options.url,
@@ -155,7 +155,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     pushes: new Pushes(db, options.pushAccount, say),
     steering: new Steering(),
   };
-  const service: Service = { ...base, lines: new Lines(base) };
+  const service = { ...base, lines: new Lines(base) };
   const server = createAdaptorServer({ fetch: application(service, options).fetch }) as Server;
   const stopSockets = acceptSockets(server, service);
   await new Promise<void>((done, fail) => {

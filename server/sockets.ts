@@ -1,6 +1,7 @@
 import type { Server } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
-import { profileOfToken, type Service } from "./api/context";
+import { profileOfToken } from "./api/context";
+import type { ServiceWithLines } from "./line/lines";
 
 /** A browser can't send a header with a socket, so the token travels as the offered subprotocol. */
 const PREFIX = "Bearer_";
@@ -9,7 +10,7 @@ const MOST_BYTES = 256 * 1024;
 
 type Join = (profileId: string, socket: WebSocket) => void;
 
-export function acceptSockets(server: Server, service: Service): () => void {
+export function acceptSockets(server: Server, service: ServiceWithLines): () => void {
   const paths: Record<string, Join> = {
     "/ws": (profileId, socket) => service.heartbeat.join(profileId, socket),
     "/line": (profileId, socket) => service.lines.join(profileId, socket),

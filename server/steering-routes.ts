@@ -2,10 +2,10 @@ import { Hono } from "hono";
 import { z } from "zod";
 import { ServiceType } from "#/src/api/enums";
 import { saveConsent } from "./api/compliance";
-import type { Service } from "./api/context";
 import { freeNumber } from "./api/numbers";
 import { saveVoicemail } from "./api/voicemails";
 import type { HeartbeatEvent } from "./heartbeat";
+import type { ServiceWithLines } from "./line/lines";
 import { actionSchema } from "./line/requests";
 import { findProfileByNumber, updateProfile } from "./profiles";
 import { readRecords } from "./records";
@@ -14,7 +14,7 @@ import { addRegisteredUser, reset } from "./seed";
 import { forwardingSchema, ruleSchema } from "./steering";
 
 /** Development only: what a test does to the world outside the app. */
-export function steeringRoutes(service: Service) {
+export function steeringRoutes(service: ServiceWithLines) {
   const { db, heartbeat, lines, steering } = service;
   const profileOf = (phoneNumber: string) => {
     const profile = findProfileByNumber(db, phoneNumber);

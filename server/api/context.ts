@@ -3,7 +3,6 @@ import { createMiddleware } from "hono/factory";
 import { type Auth, userIdOfToken } from "../auth";
 import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
-import type { Lines } from "../line/lines";
 import { findProfileByAuthId, type Profile } from "../profiles";
 import type { Pushes } from "../pushes";
 import { Refusal } from "../refusal";
@@ -16,7 +15,6 @@ export interface Service {
   auth: Auth;
   heartbeat: Heartbeat;
   steering: Steering;
-  lines: Lines;
   pushes: Pushes;
   development: boolean;
   /** Where the service is reached, when its own address isn't what others see. */

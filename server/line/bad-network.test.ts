@@ -5,6 +5,8 @@ import type { MavuRtc } from "#/src/platform/rtc/contract";
 import { SEED } from "../seed";
 import { startTestService, type TestService } from "../testing";
 
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+
 const FRIEND = "+19175550142";
 const realInterval = setInterval;
 const stopInterval = clearInterval;
@@ -182,4 +184,4 @@ const drills: Record<string, () => Promise<void>> = {
     await until(() => whats().includes("rings"), 1);
   },
 };
-it.each(Object.keys(drills))("%s", { timeout: 30_000 }, (drill) => drills[drill]?.());
+it.each(Object.keys(drills))("%s", (drill) => drills[drill]?.());

@@ -36,7 +36,7 @@ function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, de
 
 /** What a line knows of its user, and where it tells of their calls. */
 export function hostOf(
-  service: Omit<Service, "lines">,
+  service: Service,
   profileId: string,
   { wake, notify, mailbox, ...phone }: Reach,
 ): LineHost {

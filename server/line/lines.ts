@@ -20,13 +20,17 @@ interface Held {
   session: Session;
 }
 
+export interface ServiceWithLines extends Service {
+  lines: Lines;
+}
+
 /** The lines of all phones, by their user and the id that each phone gave itself. */
 export class Lines {
   private readonly held = new Map<string, Held>();
   private readonly mailbox: Mailbox;
   private readonly pulse = setInterval(() => this.beat(), LINE_BEAT_MS);
 
-  constructor(private readonly service: Omit<Service, "lines">) {
+  constructor(private readonly service: Service) {
     this.mailbox = new Mailbox(service.db, (profileId, message) => this.notify(profileId, message));
   }
 
