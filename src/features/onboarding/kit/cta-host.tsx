@@ -12,6 +12,7 @@ import {
   ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP,
 } from "./layout-metrics";
 import { OnboardingPrimaryButton, WelcomePrimaryButton } from "./primary-button";
+import { useStrayPresses } from "./stray-presses";
 import { useOnboardingTransitionPhase } from "./transition";
 import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
 
@@ -34,20 +35,6 @@ function useShownButtons(registered: CtaPortalSnapshot): CtaPortalSnapshot {
     return () => clearTimeout(timer);
   }, [present, registered]);
   return present ? registered : shown;
-}
-
-/** A footer that comes late takes no touches before it is there. */
-function useHasEntered(visible: boolean, entranceMs: number): boolean {
-  const [entered, setEntered] = useState(false);
-  useEffect(() => {
-    if (!visible || entranceMs === 0) return;
-    const timer = setTimeout(() => setEntered(true), entranceMs);
-    return () => {
-      clearTimeout(timer);
-      setEntered(false);
-    };
-  }, [visible, entranceMs]);
-  return visible && (entranceMs === 0 || entered);
 }
 
 function PrimaryCta({ props, testID }: { props: CtaPrimaryProps; testID?: string }) {
@@ -86,9 +73,14 @@ export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: str
   const visible = useOnboardingTransitionPhase() === "idle" && hasButtons(registered);
 
   const reducedMotion = useReducedMotion();
-  const delayMs = reducedMotion ? 0 : (primary?.props.enterDelayMs ?? 0);
+  const { enterDelayMs = 0 } = primary?.props ?? {};
+  const delayMs = reducedMotion ? 0 : enterDelayMs;
   const enterMs = reducedMotion ? 0 : ENTER_MS;
-  const interactive = useHasEntered(visible, delayMs > 0 ? delayMs + enterMs : 0);
+  // Who wants no motion needs the same time to read.
+  const { takesPresses: interactive, shield } = useStrayPresses(
+    visible,
+    enterDelayMs && enterDelayMs + ENTER_MS,
+  );
   /** A key reaches a focused button that no finger could. */
   const guarded = <Props extends CtaSecondaryProps>(props: Props): Props => ({
     ...props,
@@ -139,6 +131,7 @@ export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: str
         ) : null}
         {primary?.props.accessory}
       </Animated.View>
+      {visible ? shield : null}
     </View>
   );
 }

@@ -40,9 +40,9 @@ const footer = (step?: CtaPrimaryProps, skip?: () => void) => (
 const press = () => fireEvent.click(screen.getByTestId("footer.cta.primary"));
 const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
-it("takes no press while the steps change, nor before a late footer is there", () => {
+it("takes no press meant for the step before, nor one before a late footer is there", () => {
   const onPress = vi.fn();
-  const { rerender } = render(footer({ onPress, children: "Continue" }));
+  render(footer({ onPress, children: "Continue" }));
   press();
   expect(onPress).toHaveBeenCalledTimes(1);
 
@@ -50,10 +50,23 @@ it("takes no press while the steps change, nor before a late footer is there", (
   press();
   expect(onPress).toHaveBeenCalledTimes(1);
   act(() => transition.completeTransition());
+  const tap = () => {
+    const shield = screen.getByTestId("footer").lastElementChild ?? document.body;
+    fireEvent.mouseDown(shield, { buttons: 1 });
+    fireEvent.mouseUp(shield);
+    press();
+  };
+  for (const _ of [1, 2, 3]) {
+    pass(400);
+    tap();
+  }
+  expect(onPress).toHaveBeenCalledTimes(1);
+  pass(500);
   press();
   expect(onPress).toHaveBeenCalledTimes(2);
 
-  rerender(footer({ onPress, children: "Continue", enterDelayMs: 290 }));
+  cleanup();
+  render(footer({ onPress, children: "Continue", enterDelayMs: 290 }));
   pass(449);
   press();
   expect(onPress).toHaveBeenCalledTimes(2);

@@ -4,6 +4,7 @@ import { cn } from "#/src/design-system/cn";
 import { SelectionCard } from "#/src/design-system/selection-card";
 import { OnboardingFieldFeedback } from "./field-feedback";
 import { playOnboardingSelection } from "./haptics";
+import { useStrayPresses } from "./stray-presses";
 import { useOnboardingSelectionCardTextProps } from "./typography";
 import { useUniformCardHeight } from "./uniform-card-height";
 
@@ -102,6 +103,7 @@ export function OnboardingSelectionGroup<Value extends string>({
   onSelect,
 }: OnboardingSelectionGroupProps<Value>) {
   const [pending, setPending] = useState<Value | null>(null);
+  const { shield } = useStrayPresses();
   const { ready, uniformHeight, measure } = useUniformCardHeight(
     options.length,
     MIN_HEIGHTS[options[0]?.size ?? "default"],
@@ -145,6 +147,7 @@ export function OnboardingSelectionGroup<Value extends string>({
             </View>
           );
         })}
+        {shield}
       </View>
     </OnboardingFieldFeedback>
   );

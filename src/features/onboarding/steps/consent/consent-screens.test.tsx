@@ -12,6 +12,8 @@ const FORMS = {
     { id: "f2", name: "IP Relay" },
   ],
 };
+/** Not at once: the statement is to be read. */
+const toBeSigned = (button: string) => screen.findByRole("button", { name: button }, { timeout: 3000 });
 const isDisabled = (testID: string) => screen.getByTestId(testID).getAttribute("aria-disabled") === "true";
 
 it("signs with the name of the user, mended where it has to be", async () => {
@@ -28,6 +30,7 @@ it("signs with the name of the user, mended where it has to be", async () => {
   step.type(field, "");
   expect(isDisabled(button)).toBe(true);
   step.type(field, "Ada");
+  await toBeSigned("Sign & Continue");
   await step.press(button);
   expect(screen.getByRole("alert").textContent).toContain("Sign using your first and last name.");
   expect(posts).toHaveLength(2);
@@ -51,6 +54,7 @@ it("records when the user confirmed, anew at each try", async () => {
   });
   const button = "onboarding.ip-relay-consent.agree";
   await waitFor(() => expect(isDisabled(button)).toBe(false));
+  await toBeSigned("I Confirm");
   await step.press(button);
   await screen.findByText("Please review the consent and try again.");
   await step.press(button);

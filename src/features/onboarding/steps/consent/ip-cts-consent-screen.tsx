@@ -21,7 +21,7 @@ import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { useIsCramped } from "../use-is-cramped";
 import { useOnboardingConsentMutation } from "./consent-mutation";
-import { OnboardingConsentStatementPanel } from "./statement-panel";
+import { OnboardingConsentStatementPanel, SIGNING_DELAY_MS } from "./statement-panel";
 
 const STATEMENT = getConsentStatement(FormName.IP_CTS);
 
@@ -116,6 +116,7 @@ export function IpCtsConsentScreen() {
       <OnboardingScreen.PrimaryCta
         disabled={!canSign}
         loading={isPending}
+        enterDelayMs={SIGNING_DELAY_MS}
         onPress={() => void sign()}
         testID="onboarding.ip-cts-consent.agree"
       >

@@ -13,7 +13,7 @@ import {
 import { useSend } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { useOnboardingConsentMutation } from "./consent-mutation";
-import { OnboardingConsentStatementPanel } from "./statement-panel";
+import { OnboardingConsentStatementPanel, SIGNING_DELAY_MS } from "./statement-panel";
 
 const STATEMENT = getConsentStatement(FormName.IP_RELAY);
 const GAP_BELOW = { marginBottom: ONBOARDING_KEYBOARD_CTA_GAP - ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP };
@@ -56,6 +56,7 @@ export function IpRelayConsentScreen() {
       <OnboardingScreen.PrimaryCta
         disabled={formId === undefined || isPending}
         loading={isPending}
+        enterDelayMs={SIGNING_DELAY_MS}
         onPress={() => void confirm()}
         testID="onboarding.ip-relay-consent.agree"
       >

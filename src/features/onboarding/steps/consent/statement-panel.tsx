@@ -7,6 +7,9 @@ import {
 } from "#/src/features/compliance";
 import { useOnboardingConsentStatementTextProps } from "../../kit";
 
+/** Nobody has read a statement sooner. */
+export const SIGNING_DELAY_MS = 1000;
+
 interface OnboardingConsentStatementPanelProps {
   statement: ConsentStatement;
   scrollable?: boolean;

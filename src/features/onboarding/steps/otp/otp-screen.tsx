@@ -4,6 +4,7 @@ import { type TextInput, View } from "react-native";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { OTP_LENGTH } from "../../auth/validators";
 import {
   ONBOARDING_FONT_CAPS,
@@ -28,7 +29,7 @@ interface ResendSectionProps {
 
 function ResendSection({ countdown, canResend, onResend }: ResendSectionProps) {
   return (
-    <View className="items-center" testID="onboarding.otp.resend-section">
+    <View {...PRESS_KEEPS_FOCUS} className="items-center" testID="onboarding.otp.resend-section">
       <Text
         variant="ppmoriBody1Normal"
         maxFontSize={ONBOARDING_FONT_CAPS.didntReceiveCode}
