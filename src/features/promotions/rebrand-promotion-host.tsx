@@ -1,7 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { useEffect, useRef, useState } from "react";
 import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
-import { onHardwareBack } from "#/src/platform/hardware-back";
 import { useAuthMigrationSettledStore } from "#/src/services/auth/migration-settled";
 import { markQuendoIsNowMavuModalSeen, shouldShowQuendoIsNowMavuModal } from "./former-install";
 import { RebrandPromotionModal } from "./rebrand-promotion-modal";
@@ -23,16 +22,6 @@ export function RebrandPromotionHost() {
     markQuendoIsNowMavuModalSeen();
     setVisible(false);
   };
-
-  useEffect(() => {
-    if (!visible) return;
-    const subscription = onHardwareBack(() => {
-      markQuendoIsNowMavuModalSeen();
-      setVisible(false);
-      return true;
-    });
-    return () => subscription.remove();
-  }, [visible]);
 
   return (
     <RebrandPromotionModal

@@ -1,19 +1,17 @@
 import { useLingui } from "@lingui/react/macro";
 import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
-import Animated, { FadeIn, FadeInDown, FadeOut } from "react-native-reanimated";
+import Animated, { FadeIn, FadeInDown } from "react-native-reanimated";
 import { Button, type ButtonProps } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
+import { OverlayWindow } from "#/src/design-system/overlay-window";
 import { Text, type TextProps, useCappedTextStyle } from "#/src/design-system/text";
-import { useCover } from "#/src/platform/cover";
 import { AppIconTransitionHero } from "./hero/app-icon-transition-hero";
 
 const OVERLAY_IN = FadeIn.duration(180);
-const OVERLAY_OUT = FadeOut.duration(140);
 const CARD_IN = FadeInDown.duration(220).delay(50);
-const CARD_OUT = FadeOut.duration(110);
 
 const CLOSE_HIT_SLOP = { top: 6, right: 6, bottom: 6, left: 6 };
 
@@ -94,18 +92,14 @@ function Dialog({
   const heading = title ?? t`Quendo is now Mavu`;
   return (
     <Animated.View
-      ref={useCover()}
       entering={OVERLAY_IN}
-      exiting={OVERLAY_OUT}
       accessibilityViewIsModal
       className={cn("absolute inset-0 z-50 items-center justify-center bg-black/50 px-4 py-6", className)}
       testID={`${testID}.overlay`}
     >
       <Animated.View
         role="dialog"
-        accessibilityLabel={heading}
         entering={CARD_IN}
-        exiting={CARD_OUT}
         className={cn(
           "max-h-full w-full max-w-[358px] overflow-hidden rounded-[32px] bg-miscellaneous-sheet-background-base",
           cardClassName,
@@ -172,4 +166,8 @@ function Dialog({
 
 /** The news that the app has another name. */
 export const RebrandPromotionModal = ({ visible = true, ...props }: RebrandPromotionModalProps) =>
-  visible ? <Dialog {...props} /> : null;
+  visible ? (
+    <OverlayWindow onBackPress={() => (props.onClosePress ?? props.onPrimaryPress)?.()}>
+      <Dialog {...props} />
+    </OverlayWindow>
+  ) : null;
