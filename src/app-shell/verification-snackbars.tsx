@@ -43,8 +43,8 @@ function EmailVerificationSnackbar() {
   const { t } = useLingui();
   return (
     <VerificationSnackbarLayout entering={FADE_IN} exiting={FADE_OUT} gap={EMAIL_VERIFICATION_SNACKBAR_GAP}>
-      <Snackbar testID="settings-email-verification-snackbar">
-        <Snackbar.Label>{t`We couldn't verify your email.`}</Snackbar.Label>
+      <Snackbar testID="settings-email-verification-snackbar" className="py-3">
+        <Snackbar.Label numberOfLines={4}>{t`We couldn't verify your email.`}</Snackbar.Label>
         <Snackbar.Action
           testID="settings-email-verification-snackbar-action"
           accessibilityLabel={t`Edit email`}

@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
-import { ActivityIndicator, Pressable, type PressableProps } from "react-native";
+import { Pressable, type PressableProps } from "react-native";
+import { busy } from "./busy";
 import { cn } from "./cn";
+import { Spinner } from "./spinner";
 import { TextClassContext } from "./text";
 import { useTheme } from "./theme";
 import type { ThemeTokens } from "./tokens/types";
@@ -83,7 +85,7 @@ export function ButtonFrame({
       <Pressable
         role="button"
         disabled={disabled || loading}
-        aria-busy={loading}
+        {...busy(loading)}
         hitSlop={hitSlop}
         className={cn(
           "items-center justify-center rounded-full",
@@ -96,7 +98,7 @@ export function ButtonFrame({
         )}
         {...props}
       >
-        {loading ? <ActivityIndicator role="progressbar" color={spinnerColor} /> : children}
+        {loading ? <Spinner color={spinnerColor} /> : children}
       </Pressable>
     </TextClassContext>
   );

@@ -16,6 +16,7 @@ export const IS_IOS_26_PLUS = false;
 export const HeaderTitleText = ({ children }: { children?: ReactNode }) => (
   <Text
     variant="ppmoriBody2High"
+    role="heading"
     className="text-center text-neutral-strongest"
     numberOfLines={1}
     maxFontSize={HEADER_FONT_CAPS.title}

@@ -20,6 +20,7 @@ import { scheduleOnRN } from "react-native-worklets";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { OverlayWindow, type OverlayWindowProps } from "./overlay-window";
 import { useTheme } from "./theme";
+import { windowName } from "./window-name";
 
 type SheetState = "hidden" | "partiallyExpanded" | "expanded";
 
@@ -204,7 +205,7 @@ export function ModalBottomSheet({
       <GestureDetector gesture={pan}>
         <Animated.View
           role="dialog"
-          accessibilityLabel={accessibilityLabel}
+          {...windowName(accessibilityLabel)}
           testID={testID}
           onLayout={({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height)}
           style={[

@@ -1,6 +1,6 @@
 import { type Href, Link } from "expo-router";
 import type { ComponentProps, ReactNode } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { Pressable, ScrollView, View, type ViewProps } from "react-native";
 import { cn } from "./cn";
 import { Icon as AppIcon, MavuIcon, type MavuIconName } from "./icon";
 import { Text, type TypographyVariant } from "./text";
@@ -99,8 +99,8 @@ function Icon({ name, className }: { name: MavuIconName; className?: string }) {
   );
 }
 
-function Content({ children }: { children?: ReactNode }) {
-  return <View className="min-w-0 flex-1 justify-center">{children}</View>;
+function Content(props: Pick<ViewProps, "children" | "aria-hidden">) {
+  return <View {...props} className="min-w-0 flex-1 justify-center" />;
 }
 
 function Title({ children, className }: { children?: ReactNode; className?: string }) {
@@ -143,6 +143,7 @@ export function SettingsSection({ title, titleProps, footer, footerProps, childr
       {title ? (
         <Text
           variant={titleProps?.variant ?? "ppmoriSubheadingHigh"}
+          role="heading"
           maxFontSize={24}
           className={cn("px-4 pt-2 text-neutral-stronger", titleProps?.className)}
         >

@@ -75,6 +75,7 @@ const SCREENS: [path: string, sign: string | RegExp, ...steps: ((page: Page) => 
   ["/live-transcribe", "Start transcription"],
   ["/settings/privacy", "Privacy"],
   ["/settings/appearance", "Appearance"],
+  ["/rate-us", "Rate your experience"],
 ];
 
 test.each(SCREENS)("%s with “%s” is open to everybody", async (path, sign, ...steps) => {

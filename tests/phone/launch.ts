@@ -12,6 +12,7 @@ import type { NativeSide } from "./native";
 import type { Callback, Host, Payload } from "./native/host";
 import { createNetwork } from "./network";
 import notInHermes from "./not-in-hermes.json";
+import { createReader } from "./reader";
 import type { ViewFamily } from "./screen";
 import type { Storage } from "./storage";
 
@@ -123,6 +124,7 @@ export async function launch({
   const notes = new Set<string>();
   let drawnAt = 0;
   const [engine, ui] = [createEngine(), createEngine()];
+  const reader = createReader();
   const linked = readLinked();
 
   const host: Host = {
@@ -155,6 +157,7 @@ export async function launch({
     fault: (what, error) => killed.aborted || fault(what, error),
     layout(views) {
       drawnAt = host.now();
+      reader.follow(views);
       return layOut(views, SCREEN, fontScale);
     },
     uuid: randomUUID,
@@ -195,6 +198,8 @@ export async function launch({
 
   return {
     views,
+    read: () => reader.read(views()),
+    announced: reader.announced,
     faults,
     handedOver,
     notes,

@@ -93,6 +93,10 @@ async function openPhone({ user, link, ...settings }: Options) {
     see: async (what: string, seconds?: number): Promise<void> => void (await see(what, seconds)),
     sees: (what: string): boolean => findView(app.views(), what) !== undefined,
     texts: () => textsOf(app.views()),
+    /** What a screen reader finds from top to bottom, as "Continue, button". */
+    read: () => app.read(),
+    /** What a screen reader has said by itself so far. */
+    announced: () => app.announced,
 
     /** A finger on the middle of it, for `hold` milliseconds. */
     async press(what: string, { seconds, hold = 60 }: { seconds?: number; hold?: number } = {}) {

@@ -45,6 +45,15 @@ function shownChildren({ view, props, children }: ViewNode): ViewNode[] {
   );
 }
 
+/** The same as it is read: without what only shines through, and the header first. */
+export function readChildren(node: ViewNode): ViewNode[] {
+  if (node.view === "RNSScreenStack") return node.children.slice(-1);
+  const isHeader = ({ view }: ViewNode) => view === "RNSScreenStackHeaderConfig";
+  const children = shownChildren(node);
+  const headers = children.filter((child) => isHeader(child) && !child.props.hidden);
+  return [...headers, ...children.filter((child) => !isHeader(child))];
+}
+
 export const chosenTab = ({ navStateRequest }: ViewNode["props"]) =>
   (navStateRequest as { selectedScreenKey: string }).selectedScreenKey;
 

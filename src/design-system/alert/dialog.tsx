@@ -3,6 +3,7 @@ import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
 import { useFontScale } from "#/src/platform/window";
 import { Text } from "../text";
 import { MavuThemeProvider } from "../theme";
+import { windowName } from "../window-name";
 import type { AlertColors } from "./host";
 import { type AlertRequest, findCancel } from "./presenter";
 import { type AlertTextRole, getCappedAlertComposeTextStyle } from "./text-styles";
@@ -54,7 +55,7 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
         <View className="flex-1 items-center justify-center px-8 py-12">
           <View
             role="alertdialog"
-            aria-label={request.title}
+            {...windowName(request.title)}
             className="z-10 max-h-full w-full max-w-[560px] gap-4 border border-neutral-weakest p-6"
             style={{ backgroundColor: colors.containerColor, borderRadius: 28 }}
           >

@@ -1,6 +1,7 @@
 import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
 import { Text } from "../text";
 import { useTheme } from "../theme";
+import { windowName } from "../window-name";
 import type { AlertColors } from "./host";
 import { type AlertButton, type AlertRequest, findCancel } from "./presenter";
 import { ALERT_RN_FONT_MULTIPLIERS } from "./text-styles";
@@ -29,7 +30,8 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
     <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => answer(cancel)}>
       <View className="flex-1 justify-center px-8 py-12">
         <View
-          role="alert"
+          role="alertdialog"
+          {...windowName(request.title)}
           className="z-10 max-h-full w-full overflow-hidden"
           style={{
             backgroundColor: colors.containerColor,
@@ -42,6 +44,7 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
             <View className="gap-2 px-5 pt-5 pb-3">
               <Text
                 variant="headlineHigh"
+                accessibilityRole="header"
                 className="text-center"
                 maxFontSizeMultiplier={ALERT_RN_FONT_MULTIPLIERS.title}
                 style={{ fontSize: 20, lineHeight: 26, color: colors.titleColor }}

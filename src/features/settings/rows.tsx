@@ -19,10 +19,15 @@ interface RowProps {
   trailing?: ReactNode;
 }
 
-const RowBody = ({ iconName, title, trailing }: Pick<RowProps, "iconName" | "title" | "trailing">) => (
+type RowBodyProps = Pick<RowProps, "iconName" | "title" | "trailing"> & {
+  /** What stands beside the title says it, too. */
+  isTitleSaid?: boolean;
+};
+
+const RowBody = ({ iconName, title, trailing, isTitleSaid }: RowBodyProps) => (
   <>
     {iconName ? <SettingsRow.Icon name={iconName} /> : null}
-    <SettingsRow.Content>
+    <SettingsRow.Content aria-hidden={isTitleSaid}>
       <SettingsRow.Title>{title}</SettingsRow.Title>
     </SettingsRow.Content>
     {trailing}
@@ -76,6 +81,7 @@ export const SwitchRow = ({ title, testID, showSeparator, ...control }: SwitchRo
   <SettingsRow.Root testID={testID} showSeparator={showSeparator}>
     <RowBody
       title={title}
+      isTitleSaid
       trailing={<Switch accessibilityLabel={title} testID={`${testID}-switch`} {...control} />}
     />
   </SettingsRow.Root>

@@ -37,6 +37,15 @@ function set(changes: Partial<AccessibilitySettings>) {
 
 stillness?.addEventListener("change", ({ matches }) => set({ reduceMotion: matches }));
 
+/** Out of sight, and there before the first message: a reader only says what is added to it. */
+const announcements = globalThis.document?.createElement("div");
+if (announcements) {
+  announcements.ariaLive = "polite";
+  announcements.style.cssText = "position: absolute; width: 1px; height: 1px; overflow: hidden; opacity: 0.01";
+  document.body.append(announcements);
+}
+const SAID_AFTER_MS = 5000;
+
 const announced: string[] = [];
 if (HAS_PHONE_CONTROLS) exposeControls("accessibility", { set, announced });
 
@@ -55,5 +64,11 @@ export const accessibility: AccessibilitySeam = {
     }
     view.focus({ preventScroll: true });
   },
-  announce: (message) => void announced.push(message),
+  announce: (message) => {
+    announced.push(message);
+    const line = document.createElement("p");
+    line.textContent = message;
+    announcements?.append(line);
+    setTimeout(() => line.remove(), SAID_AFTER_MS);
+  },
 };

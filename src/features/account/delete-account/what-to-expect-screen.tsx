@@ -1,10 +1,12 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { ActivityIndicator, ScrollView, View } from "react-native";
+import { ScrollView, View } from "react-native";
+import { busy } from "#/src/design-system/busy";
 import { Button } from "#/src/design-system/button";
 import { useSpinnerColor } from "#/src/design-system/button-frame";
 import { cn } from "#/src/design-system/cn";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Notice } from "#/src/design-system/notice";
+import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { StepFooter, StepIcon, StepTitle } from "./step-parts";
@@ -31,7 +33,7 @@ function DeleteButton({ deleting, onPress }: { deleting: boolean; onPress: () =>
       variant="red"
       size="lg"
       disabled={deleting}
-      aria-busy={deleting}
+      {...busy(deleting)}
       onPress={onPress}
       className="opacity-100"
       testID="delete-account-confirm-delete"
@@ -44,8 +46,7 @@ function DeleteButton({ deleting, onPress }: { deleting: boolean; onPress: () =>
         {t`I understand. Delete my account`}
       </Text>
       {deleting ? (
-        <ActivityIndicator
-          role="progressbar"
+        <Spinner
           color={spinnerColor}
           style={{ position: "absolute", inset: 0 }}
           testID="delete-account-confirm-delete-spinner"

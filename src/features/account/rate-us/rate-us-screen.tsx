@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type AccessibilityActionEvent, Pressable, ScrollView, View } from "react-native";
+import { Pressable, ScrollView, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
 import { Icon } from "#/src/design-system/icon";
@@ -7,30 +7,19 @@ import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
 import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
+import { ratingRow, ratingStar } from "./rating-roles";
 import { useRateUsController } from "./use-rate-us-controller";
 
 const STARS = [1, 2, 3, 4, 5] as const;
-const MOST = STARS.length;
 const MAX_REVIEW_LENGTH = 500;
 const MIN_BOTTOM_PADDING = 16;
 
 function Stars({ rating, onSelect }: { rating: number; onSelect: (rating: number) => void }) {
   const { t } = useLingui();
-  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => {
-    if (nativeEvent.actionName === "increment") onSelect(Math.min(MOST, rating + 1));
-    if (nativeEvent.actionName === "decrement") onSelect(Math.max(1, rating - 1));
-  };
   return (
     <View
-      accessibilityRole="adjustable"
+      {...ratingRow(rating, STARS.length, onSelect)}
       accessibilityLabel={t`Star rating`}
-      accessibilityHint={t`Swipe up or down to adjust the rating`}
-      accessibilityValue={{ min: 0, max: MOST, now: rating }}
-      accessibilityActions={[
-        { name: "increment", label: t`Increase rating` },
-        { name: "decrement", label: t`Decrease rating` },
-      ]}
-      onAccessibilityAction={adjust}
       className="flex-row justify-center gap-3"
     >
       {STARS.map((star) => {
@@ -38,8 +27,7 @@ function Stars({ rating, onSelect }: { rating: number; onSelect: (rating: number
         return (
           <Pressable
             key={star}
-            role="button"
-            aria-selected={selected}
+            {...ratingStar(star, rating)}
             accessibilityLabel={t`Rate ${star} of 5`}
             accessibilityHint={t`Sets the rating`}
             hitSlop={4}

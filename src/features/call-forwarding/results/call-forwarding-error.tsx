@@ -48,7 +48,7 @@ function CallForwardingErrorButton({ variant, className, children, ...button }: 
       {...button}
       variant={variant}
       size={isWide ? "md" : "sm"}
-      className={cn(isWide ? "w-full" : "min-h-0 self-center p-0", className)}
+      className={cn(isWide ? "w-full" : "-my-3 min-h-11 self-center", className)}
     >
       <Text
         variant={variant === "secondary" ? "ppmoriBody2High" : "body2High"}

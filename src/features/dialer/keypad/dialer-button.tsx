@@ -43,6 +43,8 @@ interface DialerButtonProps extends DialerButtonContentProps {
   accessibilityHint: string;
   onPress: () => void;
   onLongPress?: () => void;
+  /** Offers the long press to who can't hold a key down. */
+  longPressLabel?: string;
 }
 
 export function DialerButton({
@@ -50,6 +52,7 @@ export function DialerButton({
   accessibilityHint,
   onPress,
   onLongPress,
+  longPressLabel,
   ...content
 }: DialerButtonProps) {
   const { buttonSize } = useDialerDimensions();
@@ -64,6 +67,8 @@ export function DialerButton({
         accessibilityState={{ busy: content.busy }}
         onPress={onPress}
         onLongPress={onLongPress}
+        accessibilityActions={onLongPress && [{ name: "longpress", label: longPressLabel }]}
+        onAccessibilityAction={onLongPress}
         className={cn(
           "items-center justify-center rounded-full shadow-dark",
           FILL_CLASSES[content.variant ?? "surface"],

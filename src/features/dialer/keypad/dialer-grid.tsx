@@ -54,6 +54,7 @@ export function DialerGrid({
               accessibilityHint={t`Enters ${main}`}
               onPress={() => enter(main)}
               onLongPress={longPressValue ? () => enter(longPressValue) : undefined}
+              longPressLabel={t`Enter ${longPressValue}`}
             />
           ))}
         </View>

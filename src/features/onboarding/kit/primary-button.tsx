@@ -1,7 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { ActivityIndicator, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import Animated, { cubicBezier } from "react-native-reanimated";
+import { busy } from "#/src/design-system/busy";
 import { Pressable } from "#/src/design-system/pressable";
+import { Spinner } from "#/src/design-system/spinner";
 import { AnimatedText } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { compactValue, ONBOARDING_PRIMARY_CTA_MIN_HEIGHT, useCompactLayout } from "./layout-metrics";
@@ -89,7 +91,7 @@ function PillButton({
           accessibilityLabel={accessibilityLabel}
           accessibilityHint={accessibilityHint}
           aria-disabled={inert}
-          aria-busy={loading}
+          {...busy(loading)}
           disabled={inert}
           testID={testID}
           onPress={onPress}
@@ -124,7 +126,7 @@ function PillButton({
                   transition("opacity", loadingMs),
                 ]}
               >
-                <ActivityIndicator animating={loading} hidesWhenStopped={false} color={contentColor} />
+                <Spinner animating={loading} hidesWhenStopped={false} color={contentColor} />
               </Animated.View>
             ) : null}
           </Animated.View>

@@ -44,8 +44,15 @@ export function TitleBlock({
 
   return (
     <Animated.View exiting={EXIT} layout={SHELL_LAYOUT_TRANSITION}>
-      <View ref={ref} accessibilityRole="header" testID={testID} className="px-6 web:outline-none">
-        <View onLayout={heightOf(onTitleHeight)}>
+      <View testID={testID} className="px-6">
+        {/* Without the subtitle, whose links have to be found. */}
+        <View
+          ref={ref}
+          accessible
+          accessibilityRole="header"
+          onLayout={heightOf(onTitleHeight)}
+          className="web:outline-none"
+        >
           {typeof title === "string" ? (
             <Text
               variant={compactTitle ? "title3Normal" : "ppmoriDisplayNormal"}

@@ -24,7 +24,9 @@ const CountryRow = ({ item, onSelect }: CountryRowProps) => (
     onPress={() => onSelect(item.code)}
     className="min-h-[52px] flex-row items-center gap-3 px-5 py-2 active:bg-neutral-weak web:focus-visible:-outline-offset-4"
   >
-    <Text variant="title3Normal">{item.flag}</Text>
+    <Text aria-hidden variant="title3Normal">
+      {item.flag}
+    </Text>
     <Text variant="body1Normal" className="flex-1 text-neutral-strongest">
       {item.name}
     </Text>

@@ -76,7 +76,13 @@ export function WelcomeToMavuScreen() {
           style={{ width: CHECK_SIZE, height: CHECK_SIZE }}
           testID="onboarding.welcome-to-mavu.success-lottie"
         />
-        <View ref={title} role="heading" className="web:outline-none" style={{ marginTop: TITLE_GAP }}>
+        <View
+          ref={title}
+          accessible
+          role="heading"
+          className="web:outline-none"
+          style={{ marginTop: TITLE_GAP }}
+        >
           <Text
             variant="ppmoriTitle1High"
             className="text-center text-neutral-strongest"

@@ -82,6 +82,7 @@ export function WelcomeScreen() {
           <Animated.View style={playsIntro && fadeIn(400)}>
             <View
               ref={title}
+              accessible
               role="heading"
               testID="onboarding.welcome.title"
               className="max-w-[370px] web:outline-none"

@@ -1,0 +1,1 @@
+export const busy = (isBusy: boolean) => ({ "aria-busy": isBusy });

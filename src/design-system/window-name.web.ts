@@ -1,0 +1,1 @@
+export const windowName = (name: string | undefined) => ({ "aria-label": name });
