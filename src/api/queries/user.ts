@@ -1,4 +1,4 @@
-import { useMutation, useQuery } from "@tanstack/react-query";
+import { CancelledError, useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
 import { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
@@ -90,7 +90,10 @@ export function ensureFreshUser(): Promise<User> {
   const options = userOptions();
   // Ends a fetch on its way too; whoever waited for that is answered by this one.
   queryClient.removeQueries({ queryKey: options.queryKey });
-  return queryClient.query({ ...options, ...REFETCHED });
+  return queryClient.query({ ...options, ...REFETCHED }).catch((error) => {
+    if (error instanceof CancelledError) return ensureUser();
+    throw error;
+  });
 }
 
 /** Settles when the fetch is over. A failure leaves the cached record and rejects only on request. */

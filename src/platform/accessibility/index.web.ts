@@ -41,7 +41,8 @@ stillness?.addEventListener("change", ({ matches }) => set({ reduceMotion: match
 const announcements = globalThis.document?.createElement("div");
 if (announcements) {
   announcements.ariaLive = "polite";
-  announcements.style.cssText = "position: absolute; width: 1px; height: 1px; overflow: hidden; opacity: 0.01";
+  announcements.style.cssText =
+    "position: absolute; width: 1px; height: 1px; overflow: hidden; opacity: 0.01";
   document.body.append(announcements);
 }
 const SAID_AFTER_MS = 5000;

@@ -1,4 +1,4 @@
-import { ensureFreshUser, ensureUser } from "#/src/api/queries/user";
+import { ensureFreshUser } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
 import type { StepWatchdog } from "../observability";
 
@@ -27,7 +27,8 @@ export function loadUser(watchdog: StepWatchdog, onStall: () => boolean): Promis
       recovered = true;
       void follow(ensureFreshUser(), true);
     });
-    void follow(ensureUser(), false);
+    // Anew: a request from before the sign-in may still be on its way, to a refusal.
+    void follow(ensureFreshUser(), false);
   }).finally(() => watchdog.stop());
 }
 
