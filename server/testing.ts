@@ -2,14 +2,14 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { SEED } from "./seed";
-import { startService } from "./service";
+import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
 
 /** A service of a test's own, on a free port and in a folder that goes with it. */
-export async function startTestService() {
+export async function startTestService(settings: Partial<ServiceOptions> = {}) {
   const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));
   const start = (port: number) =>
-    startService({ port, folder, code: SEED.code, development: true, say: () => {} });
+    startService({ port, folder, code: SEED.code, development: true, say: () => {}, ...settings });
   let service = await start(0);
   const address = `http://localhost:${service.port}`;
 

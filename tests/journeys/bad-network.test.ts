@@ -1,0 +1,54 @@
+import type { Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import { type Network, startNetwork } from "#/harness/network";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
+import type {} from "#/src/features/calls/controls";
+import { phoneForEachTest } from "./phone";
+
+const MAYA = "+19175550142";
+
+const open = phoneForEachTest();
+let network: Network;
+afterEach(() => network.close());
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+async function openPhone() {
+  const user = await createUser();
+  network = await startNetwork(process.env.SERVICE_URL ?? "");
+  const page = await open(`${network.address}/dialer`, user);
+  // The line is there a moment after the app.
+  await expect
+    .poll(() => page.evaluate(() => window.__phone.line.quiet()).then(() => "there", String))
+    .toBe("there");
+  return { page, say: (text: string) => steerService().line(user, { do: "say", text }) };
+}
+
+test("a call that dies without a word is back within seconds, and nothing is lost or said twice", async () => {
+  const { page, say } = await openPhone();
+  await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
+  await page.getByText("Call connected").waitFor();
+  network.silence();
+  await say("Are you still there?");
+  await page.getByLabel("Message input").fill("Yes, I am.");
+  await button(page, "Send message").click();
+  await page.getByText("Yes, I am.").waitFor({ timeout: 1000 });
+  await page.getByText("Are you still there?").first().waitFor({ timeout: 12_000 });
+  await page.getByLabel("Message completed").waitFor();
+  expect(await page.getByText("Yes, I am.").count()).toBe(1);
+
+  network.cut();
+  await button(page, "End call").click();
+  await page.getByText("Call Ended").waitFor({ timeout: 1000 });
+});
+
+test("a call for help rings within seconds, though the connection had died unnoticed", async () => {
+  const { page } = await openPhone();
+  network.silence();
+  for (const key of "911") await button(page, key).tap();
+  await button(page, "Call").tap();
+  await page.getByTestId("call.preflight.emergency-location.confirm").tap();
+  const ringing = () => page.evaluate(() => window.__phone.calls.list().calls.map(({ state }) => state));
+  await expect.poll(ringing, { timeout: 10_000 }).toEqual(["ringing"]);
+});

@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { type Network, startNetwork } from "#/harness/network";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
+import { phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+const { SERVICE_URL = "" } = process.env;
+let network: Network;
+beforeEach(async () => {
+  network = await startNetwork(SERVICE_URL);
+});
+afterEach(() => {
+  process.env.SERVICE_URL = SERVICE_URL;
+  network.close();
+});
+
+test("a call whose connection dies without a word goes on within seconds, also behind other apps", async () => {
+  const user = await createUser();
+  const say = (text: string) => steerService(SERVICE_URL).line(user, { do: "say", text });
+  process.env.SERVICE_URL = network.address;
+  const phone = await startPhone({ user });
+  await phone.press("Allow");
+  await phone.controls().line.quiet();
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Answer");
+  await phone.see("Call connected");
+
+  network.silence();
+  await say("Are you still there?");
+  await phone.type("Message input", "Yes, I am.");
+  await phone.press("Send message");
+  await phone.see("Yes, I am.", 2);
+  await phone.see("Are you still there?", 12);
+  await phone.see("Message completed");
+
+  phone.turnTo("background");
+  network.silence("phone");
+  await say("I'll wait.");
+  phone.turnTo("active");
+  await phone.see("I'll wait.", 12);
+  expect(phone.texts().filter((text) => text === "Yes, I am.")).toHaveLength(1);
+});
