@@ -67,7 +67,11 @@ export function AppLayout() {
       }}
     >
       <Stack.Screen name="(tabs)" initialParams={openingTab && { screen: openingTab }} />
-      <Stack.Screen name="voicemail-greeting" options={{ presentation: "modal", headerShown: true }} />
+      <Stack.Screen
+        name="voicemail-greeting"
+        initialParams={{ isModal: "true" }}
+        options={{ presentation: "modal", headerShown: true }}
+      />
       <Stack.Screen name="modal" options={{ presentation: "modal" }} />
       <Stack.Screen name="contacts-modal" options={{ presentation: "fullScreenModal" }} />
       <Stack.Screen name="support" options={supportOptions} />

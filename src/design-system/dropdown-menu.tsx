@@ -71,7 +71,7 @@ export function AnchoredMenu({
         role="menu"
         testID={testID}
         onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
-        className="min-w-28 max-w-70 rounded-xl py-2 shadow-md"
+        className="min-w-28 max-w-70 rounded-xl border border-transparent py-2 shadow-md dark:border-neutral-weaker"
         style={{
           position: "absolute",
           left: clamp(anchor.x + (offset?.x ?? 0), EDGE, window.width - EDGE - (size?.width ?? 0)),

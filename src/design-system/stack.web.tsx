@@ -2,6 +2,7 @@ import { Stack as BrowserStack } from "expo-router";
 import type { ComponentProps } from "react";
 import Animated, { FadeIn, SlideInDown } from "react-native-reanimated";
 import { FormSheet, type ScreenLayoutProps, type ScreenOptions } from "./form-sheet";
+import { useReturnFocus } from "./return-focus";
 
 /** A browser's stack shows every screen as a page. */
 export { drawnSheet as formSheet } from "./form-sheet";
@@ -15,6 +16,7 @@ const ENTRANCES: Partial<
 
 function ScreenLayout(props: ScreenLayoutProps) {
   const { children, options } = props;
+  useReturnFocus();
   if (options.sheet) return <FormSheet {...props} />;
   const entrance = options.animation && ENTRANCES[options.animation];
   if (!entrance) return children;

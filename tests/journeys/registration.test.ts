@@ -44,7 +44,17 @@ const STEPS: Record<string, Answer> = {
     await press("onboarding.address.suggestion.0")(page);
     await press("onboarding.address.continue")(page);
   },
-  ssn: fill("ssn", "6789"),
+  ssn: async (page) => {
+    const button = page.getByTestId("onboarding.ssn.continue");
+    const { x, y } = (await button.boundingBox()) ?? { x: 0, y: 0 };
+    await fill("ssn", "6789")(page);
+    await arrive(page, "ip-cts-consent");
+    // The finger goes on tapping where the next step has its "Sign & Continue".
+    for (let tap = 0; tap < 6; tap++) {
+      await page.touchscreen.tap(x + 40, y + 20);
+      await page.waitForTimeout(250);
+    }
+  },
   "ip-cts-consent": async (page) => {
     await page.getByTestId("onboarding.ip-cts-consent.signature").fill("Ada Bell");
     await press("onboarding.ip-cts-consent.agree")(page);

@@ -31,8 +31,10 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
       <View className="flex-1 justify-center px-8 py-12">
         <View
           role="alertdialog"
+          // Takes the focus when the alert opens: none of its buttons is chosen yet.
+          tabIndex={-1}
           {...windowName(request.title)}
-          className="z-10 max-h-full w-full overflow-hidden"
+          className="z-10 max-h-full w-full overflow-hidden web:outline-none"
           style={{
             backgroundColor: colors.containerColor,
             borderRadius: 28,

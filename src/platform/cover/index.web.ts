@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from "react";
 import type { View } from "react-native";
 import { accessibility } from "../accessibility";
 import type { CoveredScreens as CoveredScreensType, UseCover } from "./contract";
+import { takesFocusBack } from "./takes-focus-back";
 
 let covers: Element[] = [];
 let covered: HTMLElement[] = [];
@@ -31,10 +32,6 @@ function findWindow(cover: Element): Element {
   if (window.role === "dialog" && heading) window.ariaLabel ??= heading.textContent;
   return window;
 }
-
-/** A text field would bring its keyboard back. */
-const takesFocusBack = (element: Element | null): element is HTMLElement =>
-  element instanceof HTMLElement && !element.matches("input, textarea");
 
 export const useCover: UseCover = (isCovering = true) => {
   const view = useRef<View>(null);

@@ -37,7 +37,7 @@ function ConsentOptionsMenu(options: ConsentOptions) {
       ]}
     >
       <IconButton variant="grey" aria-label={t`Options`} onPress={() => setOpen(true)}>
-        <MavuIcon name="ellipsis" size={28} className="text-neutral-strong" />
+        <MavuIcon name="ellipsis" size={36} className="text-neutral-strong" />
       </IconButton>
     </DropdownMenu>
   );

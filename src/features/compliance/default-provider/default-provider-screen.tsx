@@ -8,7 +8,7 @@ import { Text } from "#/src/design-system/text";
 import { KeyboardAwareScrollView, useKeyboardHeight } from "#/src/platform/keyboard";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { Agreement, AgreementCard } from "./agreement-card";
-import { BOTTOM_MARGIN } from "./layout";
+import { BOTTOM_MARGIN, SHORT_SCREEN_HEIGHT } from "./layout";
 import { FieldLabel, ProviderSelect, ReadOnlyField } from "./provider-select";
 import {
   type DefaultProviderController,
@@ -127,8 +127,11 @@ const ScrollingForm = ({ ctrl, showsForm }: PartProps & { showsForm: boolean }) 
 export function DefaultProviderScreen() {
   const ctrl = useDefaultProviderController();
   const keyboardHeight = useKeyboardHeight();
-  const isCramped = useWindowSize().height / useFontScale() < LEAST_HEIGHT;
+  const { height } = useWindowSize();
+  const isCramped = height / useFontScale() < LEAST_HEIGHT;
   const showsForm = !ctrl.isPortingRequestPending && !ctrl.isReadOnly;
+  // On a low screen the open list leaves the button no place but over the number.
+  const showsButton = showsForm && !(ctrl.isProviderDropdownOpen && height <= SHORT_SCREEN_HEIGHT);
   if (isCramped) return <ScrollingForm ctrl={ctrl} showsForm={showsForm} />;
   return (
     <View className="flex-1 overflow-hidden px-4" style={{ paddingBottom: keyboardHeight }}>
@@ -144,7 +147,7 @@ export function DefaultProviderScreen() {
           onScrollBeginDrag={ctrl.handleScrollBeginDrag}
           onScrollEndDrag={ctrl.handleScrollEndDrag}
         />
-        {showsForm ? (
+        {showsButton ? (
           <Animated.View
             className={ctrl.isFloating ? "absolute inset-x-0 bottom-0" : undefined}
             style={ctrl.buttonContainerStyles}

@@ -18,7 +18,7 @@ import type { ContactsPromotion, MavuContactsListViewProps } from "./contract";
 import { FavoriteRow, FavoritesGrid, type ResolvedFavorite, resolveFavorites } from "./favorites";
 import { LetterIndex, listLetters } from "./letter-index";
 import { ContactsHeader, PickerHeader } from "./list-header";
-import { ContactRow, ProviderRow, useRowHeight } from "./list-rows";
+import { ContactRow, ProviderRow, useProviderLines, useRowHeight } from "./list-rows";
 
 const SKELETON_COUNT = 10;
 /** A shorter list is looked through faster than an alphabet. */
@@ -182,7 +182,8 @@ function FavoritesList({
   );
 }
 
-function ProvidersList({ view, query, rowHeight }: ListProps) {
+function ProvidersList({ view, query }: Omit<ListProps, "rowHeight">) {
+  const rowHeight = useRowHeight(useProviderLines());
   const { strings, providers, bottomContentInset, onContactPress } = view;
   const found = search(
     providers.map((provider) => ({

@@ -16,14 +16,14 @@ const ROW_PADDING = 24;
 /** How far the phone's font scale may go in a row, which has one line for a name. */
 const MAX_FONT_SIZE = 24;
 
-/** All rows are as high as one with two lines of text, at the phone's font scale. */
-export function useRowHeight(): number {
+/** All rows are as high as one with a name and so many lines more, at the phone's font scale. */
+export function useRowHeight(subtitleLines = 1): number {
   const fontScale = useFontScale();
   const lineHeight = (variant: TypographyVariant) => {
     const { fontSize, lineHeight: height } = typographyDefinitions[variant];
     return height * Math.min(fontScale, MAX_FONT_SIZE / fontSize);
   };
-  const lines = lineHeight("body2High") + lineHeight("footnoteNormal");
+  const lines = lineHeight("body2High") + subtitleLines * lineHeight("footnoteNormal");
   return Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING));
 }
 
@@ -33,6 +33,7 @@ export const useHasRoomyRows = (): boolean => useFontScale() <= 1.3;
 interface ListRowProps {
   title: string;
   subtitle?: string;
+  subtitleLines?: number;
   avatar: ReactNode;
   /** Before the avatar. */
   leading?: ReactNode;
@@ -47,6 +48,7 @@ interface ListRowProps {
 export const ListRow = ({
   title,
   subtitle,
+  subtitleLines = 1,
   avatar,
   leading,
   trailing,
@@ -55,7 +57,8 @@ export const ListRow = ({
   onPress,
   testID,
 }: ListRowProps) => (
-  <View className="h-full flex-row items-center pr-3">
+  // Without anything at its end the row makes room for the alphabet.
+  <View className={cn("h-full flex-row items-center", trailing ? "pr-3" : "pr-7")}>
     {leading}
     <Pressable
       role={onPress ? "button" : undefined}
@@ -78,7 +81,7 @@ export const ListRow = ({
           <Text
             variant="footnoteNormal"
             maxFontSize={MAX_FONT_SIZE}
-            numberOfLines={1}
+            numberOfLines={subtitleLines}
             className="text-neutral-strong"
           >
             {subtitle}
@@ -118,6 +121,9 @@ const STATUS_LOOKS: Record<NonNullable<ProviderListItem["openStatus"]>, string> 
   Closed: "text-neutral-strong",
 };
 
+/** With large letters a business's number has a line of its own. */
+export const useProviderLines = (): number => (useHasRoomyRows() ? 1 : 2);
+
 export function ProviderRow({
   provider,
   onPress,
@@ -127,13 +133,14 @@ export function ProviderRow({
 }) {
   const { id, name, category, formattedPhoneNumber, logoUrl, logoBackgroundColor, openStatus } = provider;
   const isRoomy = useHasRoomyRows();
-  const facts = isRoomy ? [category, formattedPhoneNumber] : [openStatus ?? category];
-  const subtitle = facts.filter(Boolean).join(" · ");
+  // The number first: without its end it would be another one.
+  const facts = [formattedPhoneNumber, category].filter(Boolean);
   return (
     <ListRow
       testID={`provider-${id}`}
       title={name}
-      subtitle={subtitle}
+      subtitle={isRoomy ? facts.join(" · ") : facts.join("\n")}
+      subtitleLines={useProviderLines()}
       accessibilityLabel={[name, category, formattedPhoneNumber, openStatus].filter(Boolean).join(", ")}
       avatar={
         <Avatar
