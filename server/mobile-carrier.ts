@@ -1,3 +1,4 @@
+import { wait } from "#/packages/core/wait";
 import type { Service } from "./api/context";
 import { changeSettings } from "./api/settings";
 import type { Db } from "./database";
@@ -29,24 +30,26 @@ function isForwardedHere(db: Db, profileId: string): boolean {
   return forwarded !== undefined && own.endsWith(forwarded.to_number.replace(/^0/, ""));
 }
 
-/** Calls the user's mobile number, and sees whether the call arrives here. */
-export function checkForwarding(
+/** Calls the user's mobile number, and sees whether the call arrives here. Settles when that is known. */
+export async function checkForwarding(
   service: Service,
   { id: profileId }: { id: string },
   { enabledAfterMs, refused }: ForwardingCheck,
-): void {
-  const end = () =>
-    changeSettings(service, profileId, { call_forwarding_ended_at: new Date().toISOString() });
-  if (refused) end();
+): Promise<void> {
+  if (refused) {
+    const end = () => {
+      if (service.db.open && findProfile(service.db, profileId))
+        changeSettings(service, profileId, { call_forwarding_ended_at: new Date().toISOString() });
+    };
+    end();
+    if (enabledAfterMs !== null) setTimeout(end, enabledAfterMs);
+    return;
+  }
   if (enabledAfterMs === null) return;
-  setTimeout(() => {
-    const profile = service.db.open ? findProfile(service.db, profileId) : undefined;
-    if (!profile) return;
-    if (refused) end();
-    else {
-      const isForwarded = isForwardedHere(service.db, profileId);
-      if (isForwarded !== Boolean(settingsOf(profile).call_forwarding_enabled))
-        changeSettings(service, profileId, { call_forwarding_enabled: isForwarded });
-    }
-  }, enabledAfterMs);
+  await wait(enabledAfterMs);
+  const profile = service.db.open ? findProfile(service.db, profileId) : undefined;
+  if (!profile) return;
+  const isForwarded = isForwardedHere(service.db, profileId);
+  if (isForwarded !== Boolean(settingsOf(profile).call_forwarding_enabled))
+    changeSettings(service, profileId, { call_forwarding_enabled: isForwarded });
 }

@@ -121,8 +121,8 @@ export function calls(service: Service) {
       })(chosen);
       return c.json({ success: true });
     })
-    .post("/calls/verify-forwarding", (c) => {
-      checkForwarding(service, c.var.profile, steering.forwardingOf(c.var.profile.personal_number));
+    .post("/calls/verify-forwarding", async (c) => {
+      await checkForwarding(service, c.var.profile, steering.forwardingOf(c.var.profile.personal_number));
       return c.json({ success: true });
     })
     .post("/calls/connected", async (c) => {

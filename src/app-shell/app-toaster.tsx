@@ -5,16 +5,16 @@ import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/ins
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 
 const GAP_ABOVE_TABS = 20;
-/** The steps of the account's deletion end with a button and their dots. */
-const GAP_ABOVE_STEP_BUTTON = 108;
+/** These end with the button that a notice may ask to press again, the account's deletion also with its dots. */
+const GAPS_ABOVE_BUTTON = { "/delete-account": 108, "/call-forwarding": 88 };
 
 export function AppToaster() {
   const path = usePathname();
   const liveBottomInset = useInsets().bottom;
   // A call has its buttons and its newest words at the bottom, and its name at the top.
   if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} />;
-  if (path.startsWith("/delete-account"))
-    return <Toaster bottomInset={liveBottomInset} offset={GAP_ABOVE_STEP_BUTTON} />;
+  const [, gapAboveButton] = Object.entries(GAPS_ABOVE_BUTTON).find(([flow]) => path.startsWith(flow)) ?? [];
+  if (gapAboveButton) return <Toaster bottomInset={liveBottomInset} offset={gapAboveButton} />;
   if (!isNativeTabsPath(path)) return <Toaster bottomInset={liveBottomInset} />;
   const bottomInset = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,

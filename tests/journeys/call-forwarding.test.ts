@@ -45,10 +45,10 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
   expect(await dialled(page)).toEqual(["#21#"]);
 });
 
-test("leads on from a refused forwarding, and from one that no longer works", async () => {
+test("leads on from a forwarding that no longer works, from a refused one, and out of it before a deletion", async () => {
   const phoneNumber = await createUser();
-  // This check's end would be taken for that of the next one.
-  await service.setForwarding(phoneNumber, { enabledAfterMs: null });
+  // As it was the last time: the carrier has forgotten it since.
+  await service.changeUser(phoneNumber, { settings: { call_forwarding_enabled: true } });
   const page = await openPhone("/call-forwarding/verifying?source=verify-connection", phoneNumber, GRANTED);
   await page.getByText("Your calls are not forwarded to Mavu").waitFor();
   await button(page, "Try call forwarding again").tap();
@@ -69,4 +69,9 @@ test("leads on from a refused forwarding, and from one that no longer works", as
     "#21#",
     "*21*N#",
   ]);
+
+  await page.goto(new URL("/delete-account/unlink-number", page.url()).href);
+  await button(page, "Disable call forwarding").tap();
+  await page.getByText("We disabled call forwarding.").waitFor();
+  expect(await dialled(page)).toEqual(["#21#"]);
 });

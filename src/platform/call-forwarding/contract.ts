@@ -12,7 +12,7 @@ export interface UssdRequestMetadata {
 }
 
 export interface CallForwardingModule {
-  /** Asks the carrier's network, and settles with its answer. */
+  /** Asks the carrier's network, and settles with its answer, or once the user has seen it and is back. */
   sendUssdCode(code: string, metadata?: UssdRequestMetadata): Promise<CodeResult>;
   /** Calls the code, and settles once the call has begun. */
   sendPhoneCallStrict(code: string): Promise<CodeResult>;

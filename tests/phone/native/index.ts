@@ -1,6 +1,7 @@
 import { installExpo } from "./expo-modules";
 import { createFabric } from "./fabric";
 import type { Host } from "./host";
+import { createIntents } from "./intents";
 import { createNitro } from "./nitro";
 import { createNotifications } from "./notifications";
 import { createNotifyKit } from "./notify-kit";
@@ -34,7 +35,7 @@ function installNativeSide(host: Host) {
     fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
-  installExpo(host, notifications.modules);
+  installExpo(host, { ...notifications.modules, ...createIntents(host, emit) });
   return { emit, views: fabric.views, send: fabric.send, react, notifications, service };
 }
 

@@ -5,18 +5,20 @@ import { ANSWERED_NOW } from "#/src/api/changes";
 import { usePatchSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
 import { toast } from "#/src/design-system/toast";
+import { useStopForwarding } from "#/src/features/call-forwarding";
+import { showCarrierCodeFailure } from "#/src/services/call-forwarding/carrier-code-failure";
 import {
   findCarrierOptionByUserCarrierInfo,
   SEARCH_CALL_FORWARDING_CARRIER_OPTIONS,
 } from "#/src/services/call-forwarding/carrier-options";
-import { runCallForwardingAction } from "#/src/services/call-forwarding/run-call-forwarding-action";
 
 /** One at a time, and none on the next step. */
 const TOAST = { id: "unlink-number" };
 
 const showSetupFailure = () =>
-  toast.error(t`Call forwarding setup failed`, {
+  showCarrierCodeFailure({
     ...TOAST,
+    title: t`Call forwarding setup failed`,
     description: t`We couldn't start the carrier command. Please try again.`,
   });
 
@@ -24,6 +26,7 @@ export function useUnlinkNumberController() {
   const router = useRouter();
   const { mutateAsync: patchSettings } = usePatchSettings(ANSWERED_NOW);
   const { data: carriers } = useGetUser((user) => user.carriers_info);
+  const stopForwarding = useStopForwarding();
   const [isDisabling, setIsDisabling] = useState(false);
   const carrier = findCarrierOptionByUserCarrierInfo(
     carriers,
@@ -31,8 +34,16 @@ export function useUnlinkNumberController() {
   )?.carrier;
 
   const disable = async () => {
-    if (!carrier || !(await runCallForwardingAction(carrier, "disable"))) {
-      showSetupFailure();
+    const outcome = carrier ? await stopForwarding(carrier) : "not-called";
+    if (outcome === "not-called") {
+      await showSetupFailure();
+      return;
+    }
+    if (outcome === "unconfirmed") {
+      toast.error(t`Call forwarding update failed`, {
+        ...TOAST,
+        description: t`Your calls may still be forwarded to Mavu. Please try again.`,
+      });
       return;
     }
     try {

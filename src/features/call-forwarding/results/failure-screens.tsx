@@ -12,7 +12,8 @@ import { CallForwardingError } from "./call-forwarding-error";
 export function FailureScreen() {
   const { t } = useLingui();
   const analytics = useAnalytics();
-  useLateCallForwardingSuccess();
+  const { source } = useLocalSearchParams();
+  useLateCallForwardingSuccess({ enabled: getFirstRouteParamValue(source) !== "verify-connection" });
   const contactSupport = () => {
     analytics.track("ui_element_tapped", {
       screen_name: "call_forwarding_failure",

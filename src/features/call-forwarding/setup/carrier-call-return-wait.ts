@@ -1,61 +1,12 @@
-import { appState } from "#/src/platform/app-state";
+import { createReturnWait, type ReturnWait } from "#/src/platform/app-state/return-wait";
 import type { CallForwardingCarrier } from "#/src/services/call-forwarding/carrier";
 
-const SETTLE_MS = 1000;
-const NO_DEPARTURE_MS = 4000;
-const CAP_MS = 120_000;
-
-export interface ReturnWait {
-  start(): void;
-  cancel(): void;
-  /** Never rejects. */
-  wait: Promise<void>;
-}
+export type { ReturnWait };
 
 const NOTHING_TO_WAIT_FOR: ReturnWait = { start() {}, cancel() {}, wait: Promise.resolve() };
 
-/** A called code puts the phone's own screen before the app: this waits until the user has come back from it. */
-export function createAndroidCdmaCarrierCallReturnWait({
+/** A code that is asked of the network has its answer already; one that is called has it when the user comes back. */
+export const createAndroidCdmaCarrierCallReturnWait = ({
   flow,
-}: Pick<CallForwardingCarrier, "flow">): ReturnWait {
-  if (flow !== "cdma") return NOTHING_TO_WAIT_FOR;
-  let hasStarted = false;
-  let hasLeft = false;
-  let isFinished = false;
-  let settle: ReturnType<typeof setTimeout> | undefined;
-  let noDeparture: ReturnType<typeof setTimeout> | undefined;
-  let cap: ReturnType<typeof setTimeout> | undefined;
-  let resolveWait = () => {};
-  const wait = new Promise<void>((resolve) => {
-    resolveWait = resolve;
-  });
-
-  const finish = () => {
-    if (isFinished) return;
-    isFinished = true;
-    subscription.remove();
-    for (const timer of [settle, noDeparture, cap]) clearTimeout(timer);
-    resolveWait();
-  };
-  const follow = () => {
-    if (!hasStarted) return;
-    clearTimeout(settle);
-    if (appState.current() !== "active") hasLeft = true;
-    else if (hasLeft) settle = setTimeout(finish, SETTLE_MS);
-  };
-  const subscription = appState.onChange(follow);
-
-  return {
-    start() {
-      if (isFinished) return;
-      hasStarted = true;
-      follow();
-      noDeparture = setTimeout(() => {
-        if (!hasLeft) finish();
-      }, NO_DEPARTURE_MS);
-      cap = setTimeout(finish, CAP_MS);
-    },
-    cancel: finish,
-    wait,
-  };
-}
+}: Pick<CallForwardingCarrier, "flow">): ReturnWait =>
+  flow === "cdma" ? createReturnWait() : NOTHING_TO_WAIT_FOR;

@@ -2,8 +2,8 @@ import { t } from "@lingui/core/macro";
 import { useIsFocused, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
-import { toast } from "#/src/design-system/toast";
 import type { BaseCallForwardingAction } from "#/src/services/call-forwarding/carrier";
+import { showCarrierCodeFailure } from "#/src/services/call-forwarding/carrier-code-failure";
 import {
   type CallForwardingCarrierOption,
   findCarrierOptionByUserCarrierInfo,
@@ -77,7 +77,8 @@ export function useInitialCallForwardingController({
       if (isMounted.current) router.navigate(withFlowAction("/call-forwarding/verifying", action));
     } else {
       returnWait?.cancel();
-      toast.error(t`Call forwarding setup failed`, {
+      await showCarrierCodeFailure({
+        title: t`Call forwarding setup failed`,
         description: t`We couldn't start the carrier command. Please try again.`,
       });
     }

@@ -2,10 +2,10 @@ import { t } from "@lingui/core/macro";
 import { useRouter } from "expo-router";
 import { createContext, type ReactNode, use, useEffect, useRef, useState } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import { toast } from "#/src/design-system/toast";
 import { CallKind, startCall } from "#/src/features/calls";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
 import { linking } from "#/src/platform/linking";
+import { showCarrierCodeFailure } from "#/src/services/call-forwarding/carrier-code-failure";
 import { runCallForwardingAction } from "#/src/services/call-forwarding/run-call-forwarding-action";
 import { setupScreenOf } from "../flow/actions";
 import { CALL_FORWARDING_TROUBLESHOOT_RESET_MOCK_KEY, resolveMockedOutcome } from "../flow/debug-mocks";
@@ -95,7 +95,8 @@ export function useTroubleshootController({ requirePlan }: { requirePlan: boolea
       const isReset = mocked ? mocked === "success" : await runCallForwardingAction(carrier, "disable");
       if (isReset) actions.setResetDone(true);
       else
-        toast.error(t`Call forwarding reset failed`, {
+        await showCarrierCodeFailure({
+          title: t`Call forwarding reset failed`,
           description: t`We couldn't start the carrier reset command. Please try again.`,
         });
       setIsResetting(false);

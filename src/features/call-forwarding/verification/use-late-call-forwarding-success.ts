@@ -7,12 +7,12 @@ import { logger } from "../logger";
 import { usePersistCarrier } from "./use-persist-carrier";
 
 /** Leads to the success after all where the backend confirms the forwarding later than it was waited for. */
-export function useLateCallForwardingSuccess(): void {
+export function useLateCallForwardingSuccess({ enabled = true } = {}): void {
   const router = useRouter();
   const action = useCallForwardingStore((state) => state.action);
   const carrier = useCallForwardingStore((state) => state.selectedCarrier);
   const persistCarrier = usePersistCarrier();
-  const isEnabling = getBaseCallForwardingAction(action) === "enable";
+  const isEnabling = enabled && getBaseCallForwardingAction(action) === "enable";
   const { data: isEnabled, isFetchedAfterMount } = useSettings(
     (settings) => settings.call_forwarding_enabled === true,
     { enabled: isEnabling, refetchOnMount: "always" },

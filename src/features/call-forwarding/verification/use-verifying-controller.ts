@@ -1,15 +1,14 @@
-import { useMutation } from "@tanstack/react-query";
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
 import { useCallback, useEffect, useEffectEvent } from "react";
-import { useMavuClient } from "#/src/api/client-provider";
-import { verifyCallForwardingMutation } from "#/src/api/options";
-import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
+import { ANSWERED_NOW } from "#/src/api/changes";
+import { usePatchSettings } from "#/src/api/queries/settings";
 import { useHeldModal } from "#/src/design-system/modal-flow";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { getBaseCallForwardingAction, withFlowAction } from "../flow/actions";
 import { useCallForwardingActions, useCallForwardingStore } from "../flow/store";
 import { logger } from "../logger";
+import { useForwardingBackend } from "./use-forwarding-backend";
 import { usePersistCarrier } from "./use-persist-carrier";
 import {
   runCallForwardingVerification,
@@ -17,22 +16,11 @@ import {
   type VerificationContext,
 } from "./verification";
 
-const useVerifyCallForwarding = () =>
-  useMutation({
-    ...verifyCallForwardingMutation({ client: useMavuClient() }),
-    mutationKey: ["verifyCallForwarding"],
-    networkMode: "always",
-    retry: false,
-    meta: { silent: true },
-  });
-
-function useStatusRefetch(): VerificationContext["refetchStatus"] {
-  const { refetch } = useSettings(
-    ({ call_forwarding_enabled: enabled, call_forwarding_ended_at: endedAt }) => ({ enabled, endedAt }),
-    { enabled: false, retry: false },
-  );
-  return refetch;
-}
+const RECHECK_RESULTS = {
+  success: "/call-forwarding/success",
+  "no-longer-linked": "/call-forwarding/failure/no-longer-linked",
+  failure: "/call-forwarding/failure?source=verify-connection",
+} as const;
 
 /** The result comes by itself; until then only the close button leads away. */
 function useNoWayBack(): void {
@@ -53,18 +41,15 @@ export function useVerifyingController(): void {
   const action = useCallForwardingStore((state) => state.action);
   const carrier = useCallForwardingStore((state) => state.selectedCarrier);
   const { recordVerificationFailure, resolveVerificationMock } = useCallForwardingActions();
-  const { mutateAsync: requestVerification } = useVerifyCallForwarding();
-  const { mutateAsync: patchSettings } = usePatchSettings();
-  const refetchStatus = useStatusRefetch();
+  const backend = useForwardingBackend();
+  const { mutateAsync: patchSettings } = usePatchSettings(ANSWERED_NOW);
   const persistCarrier = usePersistCarrier();
   useNoWayBack();
 
   const recheck = async (context: VerificationContext) => {
     const outcome = await runVerifyConnectionVerification(context);
     if (!context.isActive()) return;
-    router.replace(
-      outcome === "success" ? "/call-forwarding/success" : "/call-forwarding/failure/no-longer-linked",
-    );
+    router.replace(RECHECK_RESULTS[outcome]);
   };
 
   const saveSuccess = async ({ isActive }: VerificationContext) => {
@@ -98,7 +83,7 @@ export function useVerifyingController(): void {
   };
 
   const run = useEffectEvent((isActive: () => boolean) => {
-    const context = { isActive, requestVerification: () => requestVerification({}), refetchStatus };
+    const context = { ...backend, isActive };
     void (isRecheck ? recheck(context) : verify(context));
   });
 

@@ -56,9 +56,12 @@ it.each([
   expect(await verify(backend([...statuses]))).toEqual({ isVerified, ms });
 });
 
-it("counts a forwarding that is off as switched off", async () => {
+it("counts a forwarding as switched off once a check has found it off", async () => {
   expect(await verify(backend([off]), "disable")).toEqual({ isVerified: true, ms: 0 });
-  expect(await verify(backend([on]), "reset-disable")).toEqual({ isVerified: true, ms: 0 });
+  expect(await verify(backend([on, off]), "reset-disable")).toEqual({ isVerified: true, ms: 1000 });
+  expect(await verify(backend([on]), "disable")).toMatchObject({ isVerified: false });
+  const unchecked = backend([off], [() => Promise.reject(new Error("offline"))]);
+  expect(await verify(unchecked, "disable")).toMatchObject({ isVerified: false });
 });
 
 it("asks again for a check, and looks for its result even when none was taken", async () => {
@@ -75,13 +78,20 @@ it("stops when the user leaves", async () => {
   expect(warnings()).toEqual([]);
 });
 
+const isDone = async () => {};
+const isBusy = () => Promise.reject(new Error("busy"));
+
 it.each([
-  [on, "success"],
-  [off, "no-longer-linked"],
-  [undefined, "no-longer-linked"],
-  ["never", "no-longer-linked"],
-] as const)("a check of an existing forwarding that reads %o is a %s", async (status, outcome) => {
-  const check = runVerifyConnectionVerification(backend([status], [() => Promise.reject(new Error("busy"))]));
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(await check).toBe(outcome);
-});
+  [on, isDone, "success"],
+  [off, isDone, "no-longer-linked"],
+  [undefined, isDone, "failure"],
+  ["never", isDone, "failure"],
+  [on, isBusy, "failure"],
+] as const)(
+  "a check of an existing forwarding that reads %o after %o is a %s",
+  async (status, request, outcome) => {
+    const check = runVerifyConnectionVerification(backend([status], [request]));
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(await check).toBe(outcome);
+  },
+);

@@ -23,7 +23,7 @@ export interface VerificationContext {
   /** False once the user has left. */
   isActive(): boolean;
   requestVerification(): Promise<unknown>;
-  /** Without data where nothing was ever read. */
+  /** Without data, or failed, where nothing could be read now. */
   refetchStatus(): Promise<{ data?: ForwardingStatus }>;
 }
 
@@ -51,10 +51,16 @@ async function deliverVerificationRequest(
   return false;
 }
 
+interface Expectation {
+  action: CallForwardingAction;
+  /** Without a check the backend only tells how it was before. */
+  isChecked: boolean;
+}
+
 /** Whether the backend reports, in time, what the action was to bring about. */
 async function pollCallForwardingEnabled(
   { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
-  action: CallForwardingAction,
+  { action, isChecked }: Expectation,
 ): Promise<boolean> {
   const deadline = Date.now() + VERIFICATION_POLL_WINDOW_MS;
   const isEnabling = getBaseCallForwardingAction(action) === "enable";
@@ -66,9 +72,8 @@ async function pollCallForwardingEnabled(
       Math.min(VERIFICATION_POLL_TIMEOUT_MS, remaining),
       "call-forwarding settings poll timed out",
     ).catch((): { data?: ForwardingStatus } => ({}));
-    // Switching off is done as well where the backend has noticed it already.
-    if (status && (status.enabled || !isEnabling)) return true;
-    if (status) {
+    if (status && (isEnabling ? status.enabled : isChecked && !status.enabled)) return true;
+    if (status && isEnabling) {
       const { endedAt } = status;
       if (baseline !== undefined && endedAt !== baseline) {
         logger.warn("call-forwarding verification rejected by backend", {
@@ -95,22 +100,26 @@ export async function runCallForwardingVerification(
   const isDelivered = await deliverVerificationRequest(context);
   if (context.isActive() && !isDelivered)
     logger.warn("call-forwarding verify request not delivered within budget", { action });
-  return pollCallForwardingEnabled(context, action);
+  return pollCallForwardingEnabled(context, { action, isChecked: isDelivered });
 }
 
-/** Checks once whether a forwarding that the user has still works. */
+/** Checks once whether a forwarding that the user has still works. Without a check nobody knows: a "failure". */
 export async function runVerifyConnectionVerification(
   context: Omit<VerificationContext, "isActive">,
-): Promise<"success" | "no-longer-linked"> {
+): Promise<"success" | "no-longer-linked" | "failure"> {
   const mocked = await resolveMockedOutcome(CALL_FORWARDING_VERIFY_CONNECTION_MOCK_KEY);
   if (mocked) return mocked === "success" ? mocked : "no-longer-linked";
-  await request(context).catch((error) =>
-    logger.warn("call-forwarding verify-connection request failed", { error }),
-  );
-  const status = await withTimeout(
-    context.refetchStatus(),
-    VERIFICATION_POLL_TIMEOUT_MS,
-    "call-forwarding settings refetch timed out",
-  ).catch(() => undefined);
-  return status?.data?.enabled ? "success" : "no-longer-linked";
+  try {
+    await request(context);
+    const { data: status } = await withTimeout(
+      context.refetchStatus(),
+      VERIFICATION_POLL_TIMEOUT_MS,
+      "call-forwarding settings refetch timed out",
+    );
+    if (!status) return "failure";
+    return status.enabled ? "success" : "no-longer-linked";
+  } catch (error) {
+    logger.warn("call-forwarding verify-connection request failed", { error });
+    return "failure";
+  }
 }
