@@ -1,7 +1,6 @@
 import { View } from "react-native";
 import Animated from "react-native-reanimated";
 import { useReducedMotion } from "#/src/platform/window";
-import { SkeletonRow } from "./skeleton-row";
 
 const NAME_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 228];
 
@@ -20,14 +19,24 @@ interface SkeletonRowsProps {
   isStill?: boolean;
 }
 
+/** Where the rows of a list will stand, their pictures included. */
 export function SkeletonRows({ count, rowHeight, isStill }: SkeletonRowsProps) {
   const isReduced = useReducedMotion();
   return (
     <Animated.View style={isStill || isReduced ? undefined : BREATHE}>
       {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: placeholders have nothing else to tell them apart
-        <View key={index} className="justify-center" style={{ height: rowHeight }}>
-          <SkeletonRow nameWidth={NAME_WIDTHS[index % NAME_WIDTHS.length] ?? 0} />
+        <View
+          // biome-ignore lint/suspicious/noArrayIndexKey: placeholders have nothing else to tell them apart
+          key={index}
+          aria-hidden
+          className="flex-row items-center gap-3 px-5"
+          style={{ height: rowHeight }}
+        >
+          <View className="size-10 rounded-full bg-beige-weak" />
+          <View
+            className="h-5 shrink rounded-full bg-beige-weak"
+            style={{ width: NAME_WIDTHS[index % NAME_WIDTHS.length] }}
+          />
         </View>
       ))}
     </Animated.View>

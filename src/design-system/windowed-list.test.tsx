@@ -1,10 +1,32 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from "@testing-library/react";
-import { expect, it } from "vitest";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, it, vi } from "vitest";
 import { WindowedList } from "./windowed-list";
 
 const HEIGHT = 50;
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+afterEach(cleanup);
+
+it("keeps the rows in sight where they are when others come in above them, and shows those at the top", () => {
+  const scrollTo = vi.fn();
+  Element.prototype.scroll = scrollTo;
+  const list = (items: number[]) => (
+    <WindowedList
+      testID="calls"
+      items={items}
+      itemHeight={HEIGHT}
+      keyOf={String}
+      renderItem={(item) => <i>{item}</i>}
+    />
+  );
+  const { rerender } = render(list(numbers(100)));
+  rerender(list([-1, ...numbers(100)]));
+  expect(scrollTo).not.toHaveBeenCalled();
+  fireEvent.scroll(screen.getByTestId("calls"), { target: { scrollTop: 1000 } });
+  rerender(list([-3, -2, -1, ...numbers(100)]));
+  expect(scrollTo).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ top: 1100 }));
+});
 
 it("draws every row in sight wherever the list is scrolled, few others, and the end of a list grown shorter", () => {
   const list = (count: number) => (

@@ -4,6 +4,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
 } from "react";
@@ -98,6 +99,22 @@ export function WindowedList<Item>({
   const first = places.indexAt(Math.max(0, shownPage - 2) * step);
   const end = Math.min(places.indexAt((shownPage + 5) * step) + 1, items.length);
 
+  // Rows that come in above leave those in sight where the finger is about to touch them.
+  const scrolledTo = useRef(0);
+  const drawn = useRef({ items, places });
+  useLayoutEffect(() => {
+    const before = drawn.current;
+    drawn.current = { items, places };
+    const offset = scrolledTo.current - headerHeight.current;
+    if (offset <= 0 || items.length <= before.items.length) return;
+    const index = before.places.indexAt(offset);
+    const item = before.items[index];
+    const key = item && keyOf(item);
+    const next = items.findIndex((other) => keyOf(other) === key);
+    const shift = next === -1 ? 0 : places.topOf(next) - before.places.topOf(index);
+    if (shift !== 0) scroller.current?.scrollTo({ y: scrolledTo.current + shift, animated: false });
+  });
+
   const reachEnd = useEffectEvent(() => onEndReached?.());
   const endReachedAt = end === items.length ? end : undefined;
   useEffect(() => {
@@ -111,6 +128,7 @@ export function WindowedList<Item>({
       className="flex-1"
       scrollEventThrottle={1}
       onScroll={({ nativeEvent }) => {
+        scrolledTo.current = nativeEvent.contentOffset.y;
         const next = Math.max(0, Math.floor((nativeEvent.contentOffset.y - headerHeight.current) / step));
         if (next !== page) commitNow(() => setPage(next));
       }}

@@ -78,10 +78,12 @@ test("brings calls back that could not be deleted", async () => {
 
 test("offers somebody to call while there is no history", async () => {
   const page = await openRecents();
-  await row(page, "Maya Torres").waitFor();
-  await chooseFromMenu(page, "Clear All");
+  await button(page, "Edit").tap();
+  await button(page, "Select All").tap();
+  await button(page, "Delete selected").tap();
   await button(page, "Delete").tap();
   await page.getByText("Ready when you are").waitFor();
+  await page.getByText("0 selected").waitFor({ state: "detached" });
   await button(page, "Call Mom").tap();
   const called = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.otherSideNumber);
   await expect.poll(called).toBe("+19175550112");

@@ -63,6 +63,9 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
   const { stopEditing, ...mode } = useListMode();
   const [isSnackbarDismissed, setIsSnackbarDismissed] = useState(false);
 
+  // Nothing is left to choose from.
+  if (mode.isEditing && allRecents.length === 0) stopEditing();
+
   const screenState = hasFailed
     ? "unavailable"
     : getScreenState(isLoading, allRecents.length, hasContactsPermission);

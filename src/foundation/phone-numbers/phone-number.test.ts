@@ -49,7 +49,7 @@ test("a number the phone cannot format stays as it was typed", () => {
 test.each([
   ["+12125550100", "US", "(212) 555-0100"],
   ["+14165550188", "US", "(416) 555-0188"],
-  ["+442079460000", "US", "+44 20 7946 0000"],
+  ["+442079460000", "US", "020 7946 0000"],
   ["+442079460000", "GB", "020 7946 0000"],
   ["anonymous", "US", "anonymous"],
 ])("%s is written for a reader in %s", (number, region, text) =>

@@ -57,14 +57,14 @@ export const normalizeComparablePhoneNumber = (
   options?: FormatOptions,
 ): string => (number ? toComparablePhoneKey(normalizePhoneNumberE164(number, ownRegion(), options)) : "");
 
-/** The number as people of the region write it, with its calling code only when it is a foreign one. */
+/** The number as it is written at home, without its calling code. */
 export function formatPhoneNumber(
   number: string,
   region = ownRegion(),
   { onNativeFormatError }: FormatOptions = {},
 ): string {
   try {
-    return MavuContactsModule.formatForDisplay(number, region) || number;
+    return MavuContactsModule.formatNational(number, region) || number;
   } catch (error) {
     onNativeFormatError?.(error);
     return number;

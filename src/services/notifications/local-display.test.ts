@@ -45,7 +45,7 @@ it("shows a missed call under the contact's name, else the number, else as unkno
 });
 
 it("shows the plain number when the phone cannot format it", async () => {
-  vi.spyOn(MavuContactsModule, "formatForDisplay").mockImplementationOnce(() => {
+  vi.spyOn(MavuContactsModule, "formatNational").mockImplementationOnce(() => {
     throw new Error("no such region");
   });
   await handleVoicemailReceived({ type: "voicemail", number: "+12125550142", deepLink: "/voicemail/7" });

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { FadingView } from "#/src/design-system/fading-view";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { WindowedList } from "#/src/design-system/windowed-list";
@@ -35,6 +36,7 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
     props.contactsPermissionGranted,
   );
   const shown = rows.filter(RECENTS_FILTERS[filter]);
+  const isLoading = props.trailingSkeletonCount > 0 && props.trailingSkeletonVariant === "default";
   const selected = new Set(selectedIds);
   const toggle = (id: string) =>
     onSelectionChange({
@@ -53,7 +55,12 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
       ) : (
         <ListHeader {...props} />
       )}
-      {props.showFilters ? <FilterChips {...props} onFilterChange={changeFilter} /> : null}
+      {props.showFilters || isLoading ? (
+        // The calls that come will stand below the filters, so the rows that stand for them do, too.
+        <FadingView hidden={!props.showFilters} style={{ opacity: props.showFilters ? 1 : 0 }}>
+          <FilterChips {...props} onFilterChange={changeFilter} />
+        </FadingView>
+      ) : null}
       <WindowedList
         // Another choice of calls is read from its top.
         key={filter}
