@@ -10,13 +10,24 @@ import { clearJwtCache, getJwt } from "./jwt-cache";
 
 export { getDeviceHeaders } from "./device-headers";
 
+let leaveDeletedAccount: typeof signOut = signOut;
+
+/** Takes the place of the mere sign-out once the service says that the account is gone. */
+export function registerDeletedAccountHandler(handler: typeof signOut): void {
+  leaveDeletedAccount = handler;
+}
+
 export const appClient: ApiClient = createMavuClient({
   baseUrl: `${envConfig.api.baseURL}/api/v1`,
   fetch: httpFetch,
   logger: getLogger("api"),
   auth: getJwt,
   onRequest: attachDeviceHeaders(getDeviceHeaders),
-  onError: handleGlobalError({ clearJwtCache, isDeletingAccount, signOut }),
+  onError: handleGlobalError({
+    clearJwtCache,
+    isDeletingAccount,
+    signOut: (options) => leaveDeletedAccount(options),
+  }),
 });
 
 let registered: { client: ApiClient; queryClient: QueryClient } | undefined;

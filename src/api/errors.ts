@@ -59,3 +59,7 @@ export class TimeoutError extends Error {
 }
 
 export const isApiError = (value: unknown): value is ApiError => value instanceof ApiError;
+
+export const tellsDeletedAccount = (error: unknown): boolean =>
+  isApiError(error) &&
+  (error.code === "deleted_user_error" || (error.status === 401 && error.reason === "account_deleted"));

@@ -1,5 +1,5 @@
 import type { ErrorHook } from "./client";
-import { isApiError } from "./errors";
+import { tellsDeletedAccount } from "./errors";
 
 interface PolicyActions {
   clearJwtCache?: () => void;
@@ -8,17 +8,12 @@ interface PolicyActions {
   signOut?: (options: { skipDeviceSignOut: true }) => Promise<unknown>;
 }
 
-const tellsDeletedAccount = (error: unknown): boolean =>
-  isApiError(error) &&
-  (error.code === "deleted_user_error" || (error.status === 401 && error.reason === "account_deleted"));
-
 /** What every failure sets off, whoever asked. The caller still receives it. */
 export function handleGlobalError({ clearJwtCache, isDeletingAccount, signOut }: PolicyActions): ErrorHook {
   let isSigningOut = false;
-  return (error, response, { method }) => {
+  return (error, response) => {
     if (response?.status === 401) clearJwtCache?.();
-    const isExpected = method !== "DELETE" && isDeletingAccount?.();
-    if (signOut && !isSigningOut && !isExpected && tellsDeletedAccount(error)) {
+    if (signOut && !isSigningOut && !isDeletingAccount?.() && tellsDeletedAccount(error)) {
       isSigningOut = true;
       void signOut({ skipDeviceSignOut: true })
         .catch(() => {})

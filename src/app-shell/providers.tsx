@@ -14,6 +14,7 @@ import { MavuAlertProvider } from "#/src/design-system/alert";
 import { OverlayWindowLayer } from "#/src/design-system/overlay-window";
 import { FloatingPopoverProvider } from "#/src/design-system/popover";
 import { FontScaleProvider } from "#/src/design-system/text";
+import { DeletedAccountHandler } from "#/src/features/account";
 import { CallLifecycleManager } from "#/src/features/calls";
 import { isDebuggerEnabled } from "#/src/foundation/debug";
 import { i18n } from "#/src/foundation/texts";
@@ -103,6 +104,7 @@ export function Providers({ children }: { children: ReactNode }) {
                         <DatabaseProvider>
                           <FloatingPopoverProvider abovePopoverChildren={<Overlays />}>
                             <CallLifecycleManager />
+                            <DeletedAccountHandler />
                             {children}
                           </FloatingPopoverProvider>
                         </DatabaseProvider>

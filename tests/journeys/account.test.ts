@@ -70,12 +70,22 @@ test("who deletes the account leaves nothing on the phone, and a refusal changes
   await expect.poll(() => confirm.isEnabled()).toBe(true);
   expect(await countWords()).toBe(6);
 
-  await service.rule({ path: "/users/account", delayMs: 800, times: 1, phoneNumber: user });
+  // The service deletes the account, and its answer is lost.
+  await page.route(
+    /\/users\/account$/,
+    async (route) => {
+      await route.fetch();
+      await page.waitForTimeout(800);
+      await route.abort();
+    },
+    { times: 1 },
+  );
   const sent = page.waitForRequest(/\/users\/account$/);
   await confirm.tap();
   expect((await sent).postDataJSON()).toEqual({ feedback: "Other", other_feedback: "Moving abroad" });
   // It can't be called back any more.
   await button(page, "Close").tap();
+  await page.evaluate(() => history.back());
   await page.getByText("Your account has been deleted.").waitFor();
   expect(await countWords()).toBe(0);
   const left = await page.evaluate(() => JSON.stringify({ ...localStorage }));

@@ -55,7 +55,13 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   await button(page, "I’m sure, withdraw my consent").tap();
   await page.getByText("Something went wrong").waitFor();
   await page.context().setOffline(false);
+  await service.rule({ path: "/compliance/consent", delayMs: 1500, times: 1, phoneNumber: user });
+  const withdrawal = page.waitForRequest(/\/compliance\/consent$/);
   await button(page, "I’m sure, withdraw my consent").tap();
+  await withdrawal;
+  // Neither the browser's Back nor the phone's looks as if it called that back.
+  await page.evaluate(() => history.back());
+  await page.keyboard.press("Escape");
   await page.getByText("We withdrew your consent").waitFor();
   await button(page, "Complete IP CTS Certification").waitFor();
   await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);

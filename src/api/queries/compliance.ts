@@ -70,6 +70,12 @@ export function useComplianceForms(options?: QueryReading<ComplianceForms, Compl
   return useQuery({ ...getComplianceFormsOptions({ client }), ...PERSISTED, select: toFormIds, ...options });
 }
 
+/** What a form is signed under; once that couldn't be read, there is a `retry`. */
+export function useComplianceFormId(name: string) {
+  const { data: formIds, isLoadingError, refetch } = useComplianceForms();
+  return { formId: formIds?.[name], retry: isLoadingError ? () => void refetch() : undefined };
+}
+
 /** The signed forms by their names. */
 export function useComplianceSignatures({ enabled = true }: Enabling = {}) {
   const client = useMavuClient();

@@ -3,6 +3,7 @@ import { getClient, getQueryClient } from "../app-client";
 import { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
+import { isApiError, tellsDeletedAccount } from "../errors";
 import {
   deleteAccountMutation,
   getUserOptions,
@@ -69,11 +70,17 @@ export const updateUserChange = (client: ApiClient) =>
 export const useUpdateUser = () => useMutation({ ...updateUserChange(useMavuClient()), ...ANSWERED_NOW });
 
 export function useDeleteUser() {
-  const client = useMavuClient();
+  const { mutationFn: deleteAccount } = deleteAccountMutation({ client: useMavuClient() });
   return useMutation({
-    ...deleteAccountMutation({ client }),
+    mutationFn: (variables: Parameters<typeof deleteAccount>[0]) =>
+      deleteAccount(variables).catch((error) => {
+        // The request before got through, and its answer was lost.
+        if (!tellsDeletedAccount(error)) throw error;
+      }),
+    ...ANSWERED_NOW,
     mutationKey: ["deleteAccount"],
-    retry: false,
+    // Only what nobody has answered is asked again.
+    retry: (failures, error) => !isApiError(error) && failures < 2,
   });
 }
 

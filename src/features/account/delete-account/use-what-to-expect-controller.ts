@@ -1,10 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
-import { useNavigation, useRouter } from "expo-router";
-import { usePreventRemove } from "expo-router/react-navigation";
+import { useRouter } from "expo-router";
 import { useRef, useState } from "react";
 import { useShallow } from "zustand/react/shallow";
 import { useDeleteUser } from "#/src/api/queries/user";
 import { useCloseFlowFromScreen } from "#/src/design-system/modal-flow";
+import { useHeldScreen } from "#/src/design-system/use-held-screen";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { DELETE_ACCOUNT_DEBUG_PANEL_ID } from "./debug-panel";
 import { feedbackOptions } from "./feedback-options";
@@ -14,7 +14,6 @@ import { useLeaveDeletedAccount } from "./use-leave-deleted-account";
 export function useWhatToExpectController() {
   const { i18n } = useLingui();
   const router = useRouter();
-  const navigation = useNavigation();
   const { fakeDeleteAccount } = useDebugOverrides(DELETE_ACCOUNT_DEBUG_PANEL_ID);
   const { feedback, other } = useDeleteAccountStore(
     useShallow(({ feedback, other }) => ({ feedback, other })),
@@ -25,10 +24,7 @@ export function useWhatToExpectController() {
   const [deleting, setDeleting] = useState(false);
   const isDeleted = useRef(false);
 
-  // What is on its way can't be called back: closing now would look as if it could.
-  usePreventRemove(deleting, ({ data: { action } }) => {
-    if (isDeleted.current) navigation.dispatch(action);
-  });
+  useHeldScreen(deleting, () => isDeleted.current);
 
   const deleteAccount = async () => {
     if (fakeDeleteAccount === true) {

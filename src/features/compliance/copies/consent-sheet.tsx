@@ -1,8 +1,10 @@
+import { useQueryClient } from "@tanstack/react-query";
 import { Stack } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-content";
 import { Text } from "#/src/design-system/text";
+import { useHeldScreen } from "#/src/design-system/use-held-screen";
 import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
 
 const CONSENT_SHEET_TOP_PADDING = 28;
@@ -18,6 +20,8 @@ interface ConsentSheetProps {
 
 export function ConsentSheet({ isBusy, testID, children }: ConsentSheetProps) {
   const paddingBottom = useBottomSheetBottomPadding();
+  const queryClient = useQueryClient();
+  useHeldScreen(isBusy, () => queryClient.isMutating({ mutationKey: ["compliance"] }) === 0);
   return (
     <>
       <Stack.Screen options={{ gestureEnabled: !isBusy, sheetGrabberVisible: !isBusy }} />

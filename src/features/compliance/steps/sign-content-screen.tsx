@@ -77,7 +77,7 @@ function SignatureField({ signature, handleSignatureChange, submitError }: SignC
 }
 
 function SignContentFooter({ style, ...controller }: KeyboardSpace & SignContentController) {
-  const { requiresSignature, buttonLabel, canSubmit, isPending, handleSubmitPress } = controller;
+  const { requiresSignature, loadError, buttonLabel, canSubmit, isPending, handleSubmitPress } = controller;
   return (
     <Animated.View
       className="mt-auto gap-3 pt-4"
@@ -86,6 +86,11 @@ function SignContentFooter({ style, ...controller }: KeyboardSpace & SignContent
       {...PRESS_KEEPS_FOCUS}
     >
       {requiresSignature ? <SignatureField {...controller} /> : null}
+      {loadError ? (
+        <Text role="alert" variant="footnoteNormal" className="text-center text-danger-stronger">
+          {loadError}
+        </Text>
+      ) : null}
       <Button
         variant="secondary"
         className="min-h-12"

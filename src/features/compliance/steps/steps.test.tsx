@@ -184,3 +184,14 @@ it.each([
 ])("lifts the content for a keyboard of %s at %s by %s", (height, progress, lift) => {
   expect(getContentLift(height, progress, 72)).toBe(lift);
 });
+
+it("says that the form can't be loaded, and tries again when asked to", async () => {
+  const consents = [refusal(404), { consents: [] }];
+  await open(<SignContentScreen />, "IP CTS", { "GET /compliance/consents": () => consents.shift() });
+  await screen.findByText("Couldn't load the consent form.");
+  expect(button("sign-content-submit").textContent).toBe("Try again");
+  await press("sign-content-submit");
+  await waitFor(() => expect(button("sign-content-submit").textContent).toBe("Sign"));
+  await press("sign-content-submit");
+  expect(isOpen()).toBe(false);
+});

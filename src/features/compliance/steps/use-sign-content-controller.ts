@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { type Href, router } from "expo-router";
 import { useState } from "react";
 import { FormName } from "#/src/api/compliance-rules";
-import { useComplianceForms, useSignConsent } from "#/src/api/queries/compliance";
+import { useComplianceForms, useComplianceSignatures, useSignConsent } from "#/src/api/queries/compliance";
 import { getUserFromCache, refetchUser, useGetUser } from "#/src/api/queries/user";
 import { toast } from "#/src/design-system/toast";
 import { getConsentStatement } from "../consent-statements";
@@ -27,7 +27,9 @@ export function useSignContentController() {
   const { targetForm, hasSignatures, isSigned, closeStack } = useComplianceStep();
   useCloseWhenSigned(isSigned);
   const requiresSignature = targetForm === FormName.IP_CTS;
-  const formId = useComplianceForms().data?.[targetForm ?? ""];
+  const forms = useComplianceForms();
+  const formId = forms.data?.[targetForm ?? ""];
+  const unread = [forms, useComplianceSignatures()].find(({ isLoadingError }) => isLoadingError);
   const { mutateAsync, isPending } = useSignConsent();
   const [signature, changeSignature] = useSignature(requiresSignature);
   const [submitError, setSubmitError] = useState<string>();
@@ -35,6 +37,7 @@ export function useSignContentController() {
   const canAnswer = formId !== undefined && hasSignatures && !isPending;
 
   const handleSubmitPress = async () => {
+    if (unread) void unread.refetch();
     if (!canAnswer) return;
     if (isSigned) return closeStack();
     const invalid = requiresSignature ? getSignatureValidationError(signature) : undefined;
@@ -69,8 +72,9 @@ export function useSignContentController() {
       setSubmitError(undefined);
     },
     submitError,
-    buttonLabel: requiresSignature ? t`Sign` : t`I Agree`,
-    canSubmit: canAnswer && !isSigned && !(requiresSignature && signatureName === ""),
+    loadError: unread && t`Couldn't load the consent form.`,
+    buttonLabel: unread ? t`Try again` : requiresSignature ? t`Sign` : t`I Agree`,
+    canSubmit: unread || (canAnswer && !isSigned && !(requiresSignature && signatureName === "")),
     isPending,
     handleSubmitPress: () => void handleSubmitPress(),
     closeStack,

@@ -68,3 +68,15 @@ it("records when the user confirmed, anew at each try", async () => {
   expect(times.every((time) => new Date(time).toISOString() === time)).toBe(true);
   expect(times[1] && times[0] && times[1] > times[0]).toBe(true);
 });
+
+it("says that a form can't be loaded, and tries again when asked to", async () => {
+  const forms = [refusal(404), FORMS];
+  const step = openStep("ip-relay-consent", <IpRelayConsentScreen />, {
+    context: { ssnSubmitted: true, communicationPreference: "typing", voice: "neutral" },
+    answers: { "GET /compliance/forms": () => forms.shift() },
+  });
+  await screen.findByText("Couldn't load the consent form.");
+  await step.press("onboarding.ip-relay-consent.agree");
+  await screen.findByText("I Confirm");
+  expect(screen.queryByText("Couldn't load the consent form.")).toBeNull();
+});

@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { View } from "react-native";
 import { FormName } from "#/src/api/compliance-rules";
-import { useComplianceForms } from "#/src/api/queries/compliance";
+import { useComplianceFormId } from "#/src/api/queries/compliance";
 import { Text } from "#/src/design-system/text";
 import {
   getConsentStatement,
@@ -34,7 +34,7 @@ export function IpCtsConsentScreen() {
   const [error, setError] = useState<string>();
   const [isFocused, setFocused] = useState(false);
   const cramped = useIsCramped(isFocused);
-  const formId = useComplianceForms().data?.[FormName.IP_CTS];
+  const { formId, retry } = useComplianceFormId(FormName.IP_CTS);
   const { mutateAsync, isPending } = useOnboardingConsentMutation();
   const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
   const sendConsent = useSend("SUBMIT.consent");
@@ -80,7 +80,7 @@ export function IpCtsConsentScreen() {
           {t`Sign using your full name`}
         </Text>
         <OnboardingFieldFeedback
-          error={error}
+          error={retry ? t`Couldn't load the consent form.` : error}
           replayKey={replayKey}
           errorTestID="onboarding.ip-cts-consent.error"
         >
@@ -114,13 +114,13 @@ export function IpCtsConsentScreen() {
         </OnboardingFieldFeedback>
       </View>
       <OnboardingScreen.PrimaryCta
-        disabled={!canSign}
+        disabled={!retry && !canSign}
         loading={isPending}
         enterDelayMs={SIGNING_DELAY_MS}
-        onPress={() => void sign()}
+        onPress={retry ?? (() => void sign())}
         testID="onboarding.ip-cts-consent.agree"
       >
-        {t`Sign & Continue`}
+        {retry ? t`Try again` : t`Sign & Continue`}
       </OnboardingScreen.PrimaryCta>
     </OnboardingScreen>
   );

@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { FormName } from "#/src/api/compliance-rules";
-import { useComplianceForms } from "#/src/api/queries/compliance";
+import { useComplianceFormId } from "#/src/api/queries/compliance";
 import { getConsentStatement } from "#/src/features/compliance";
 import { logger } from "#/src/foundation/logger";
 import {
@@ -20,7 +20,7 @@ const GAP_BELOW = { marginBottom: ONBOARDING_KEYBOARD_CTA_GAP - ONBOARDING_FOOTE
 
 export function IpRelayConsentScreen() {
   const { t } = useLingui();
-  const formId = useComplianceForms().data?.[FormName.IP_RELAY];
+  const { formId, retry } = useComplianceFormId(FormName.IP_RELAY);
   const { mutateAsync, isPending } = useOnboardingConsentMutation();
   const sendConsent = useSend("SUBMIT.ipRelayConsent");
   const [error, setError] = useState<string>();
@@ -52,15 +52,19 @@ export function IpRelayConsentScreen() {
         style={GAP_BELOW}
         testIDBase="onboarding.ip-relay-consent"
       />
-      <OnboardingFieldError error={error} className="pt-3" testID="onboarding.ip-relay-consent.error" />
+      <OnboardingFieldError
+        error={retry ? t`Couldn't load the consent form.` : error}
+        className="pt-3"
+        testID="onboarding.ip-relay-consent.error"
+      />
       <OnboardingScreen.PrimaryCta
-        disabled={formId === undefined || isPending}
+        disabled={!retry && (formId === undefined || isPending)}
         loading={isPending}
         enterDelayMs={SIGNING_DELAY_MS}
-        onPress={() => void confirm()}
+        onPress={retry ?? (() => void confirm())}
         testID="onboarding.ip-relay-consent.agree"
       >
-        {t`I Confirm`}
+        {retry ? t`Try again` : t`I Confirm`}
       </OnboardingScreen.PrimaryCta>
     </OnboardingScreen.ConsentCompact>
   );

@@ -1,0 +1,21 @@
+import { useNavigation } from "expo-router";
+import { usePreventRemove } from "expo-router/react-navigation";
+import { useEffect } from "react";
+import { holdBrowserBack } from "#/src/platform/hardware-back";
+
+/**
+ * Nobody leaves the screen while its request is on its way: that would look as if it could be called back. `isAnswered`
+ * tells at once when the app itself may leave, also before the screen is drawn again.
+ */
+export function useHeldScreen(isHeld: boolean, isAnswered: () => boolean): void {
+  const navigation = useNavigation();
+  usePreventRemove(isHeld, ({ data: { action } }) => {
+    if (isAnswered()) navigation.dispatch(action);
+  });
+  // The browser's history is no part of that.
+  useEffect(() => {
+    if (!isHeld) return;
+    const hold = holdBrowserBack();
+    return () => hold.remove();
+  }, [isHeld]);
+}
