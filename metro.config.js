@@ -13,6 +13,9 @@ config.resolver.blockList = [
 if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !== "development") {
   config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));
 }
+// Whatever would bring a developer's tool to users fails to build.
+if (process.env.EXPO_PUBLIC_APP_ENV === "production")
+  config.resolver.blockList.push(own("src/features/debug/"));
 
 // Modules run when they are first used: the first screen needs less than half of them.
 const { getTransformOptions } = config.transformer;

@@ -198,7 +198,8 @@ export function ModalBottomSheet({
           tabIndex={-1}
           style={StyleSheet.absoluteFill}
           onPress={() => {
-            if (dismissOnOutsidePress) void dismiss();
+            // Until the sheet has come up, a press is the end of the one that opened it.
+            if (dismissOnOutsidePress && settled.current !== "hidden") void dismiss();
           }}
         />
       </Animated.View>

@@ -1,5 +1,6 @@
 import { expect, it } from "vitest";
 import { createUser } from "#/harness/session";
+import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
@@ -11,7 +12,7 @@ it("steers a feature, opens a step of the registration and leads back", async ()
   const bubble = page.getByTestId("debug-bubble");
   const sheet = page.getByTestId("debug-sheet");
   const openTab = async (name: string) => {
-    await bubble.click();
+    await bubble.tap();
     await sheet.getByRole("tab", { name, exact: true }).click();
   };
 
@@ -33,4 +34,19 @@ it("steers a feature, opens a step of the registration and leads back", async ()
   await sheet.getByRole("button", { name: "Finish mock" }).click();
   await sheet.getByRole("button", { name: "Close debugger" }).click();
   await page.getByTestId("recents-list").waitFor();
+
+  // The tools for calls are there during one, and their page scrolls by itself.
+  await page.evaluate(() => void window.__phone.calls.start("+13125550107"));
+  await page.getByText("Call connected").first().waitFor();
+  await openTab("General");
+  const last = sheet.getByRole("button", { name: "Show Quendo → Mavu Modal" });
+  const isInSight = () => last.evaluate((button) => button.getBoundingClientRect().bottom < innerHeight - 40);
+  expect(await isInSight()).toBe(false);
+  await sheet.getByText("Debugger").hover();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 5000);
+  await expect.poll(isInSight).toBe(true);
+  await sheet.getByRole("button", { name: "Close debugger" }).tap();
+  await page.getByRole("button", { name: "End call" }).tap();
+  await page.getByText("Call Ended").waitFor();
 });

@@ -50,6 +50,6 @@ export class ConsolePlugin implements AnalyticsPlugin {
 }
 
 export const createAnalyticsConsolePlugin = () =>
-  new ConsolePlugin((message, data) => analyticsLogger.debug(message, data), {
+  new ConsolePlugin((message, data) => analyticsLogger.info(message, data), {
     getDebugConfig: getAnalyticsDebugConfig,
   });

@@ -30,6 +30,6 @@ export const createLocalQueuePlugin = () =>
     transport: createAnalyticsTransport(),
     onFlush: (events) => {
       if (getAnalyticsDebugConfig().enabled)
-        analyticsLogger.debug("local queue flush completed", { event_count: events.length });
+        analyticsLogger.info("local queue flush completed", { event_count: events.length });
     },
   });

@@ -12,7 +12,7 @@ import { accessibility } from "#/src/platform/accessibility";
 import { A11Y_FLAGS, useAccessibilityInfo } from "./use-accessibility-info";
 
 const phone = () => globalThis.__phone;
-const logger = { debug: vi.fn(), warn: vi.fn() };
+const logger = { info: vi.fn(), warn: vi.fn() };
 const track = () => renderHook(() => useAccessibilityInfo(accessibilityActions, logger as unknown as Logger));
 const state = useAccessibilityStore.getState;
 

@@ -22,7 +22,7 @@ const traced =
   (logger: Logger | undefined, enabled: boolean) =>
   <Value>(event: string, set: (value: Value) => void) =>
   (value: Value) => {
-    if (enabled) logger?.debug(event, { value });
+    if (enabled) logger?.info(event, { value });
     set(value);
   };
 
@@ -47,7 +47,7 @@ export function useAccessibilityInfo(actions: AccessibilityActions, logger?: Log
       // Not every setting has an event of its own.
       appState.onChange((state) => {
         if (state !== "active") return;
-        if (enabled) logger?.debug("foreground poll");
+        if (enabled) logger?.info("foreground poll");
         void refresh("foreground poll failed");
       }),
     ];

@@ -48,7 +48,7 @@ const rows: Row[] = [
 
 export const SAMPLE_CONTACTS: AddressBookContact[] = rows.map(
   ([firstName, lastName, organizationName, phones], index) => ({
-    id: String(index + 1),
+    id: `c${index + 1}`,
     firstName,
     lastName,
     organizationName,

@@ -24,6 +24,7 @@ const FAVORITES_LAYOUT: FavoritesLayout = {
 };
 /** Leaves the list's own header free. */
 const BELOW_HEADER = 280;
+const SEGMENTS_END = 160;
 const FOOTER_PADDING = 24;
 
 /** The list view fills it in. */
@@ -142,6 +143,12 @@ export function ContactsScreen() {
             onAddFavorite={contacts.openManageFavorites}
           />
         </StateOverlay>
+      ) : null}
+      {contacts.showContactsEmptyState && contacts.hasRows ? (
+        <View
+          className="absolute inset-x-0 bottom-0 bg-beige-weakest"
+          style={{ top: topInset + SEGMENTS_END }}
+        />
       ) : null}
       {contacts.showContactsEmptyState ? (
         <StateOverlay top={BELOW_HEADER}>

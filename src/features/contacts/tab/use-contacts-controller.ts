@@ -135,6 +135,8 @@ export function useContactsController() {
     providerStatus,
     screenState,
     contactsPromotion: getPromotion(),
+    /** Emptiness may be forced upon a list that has some. */
+    hasRows: loaded.contactsCount > 0,
     showContactsEmptyState: screenState === "contacts-list" && isEmpty && !isSearching,
     /** Null while the list's report is about other favourites. */
     resolvedFavoritesCount: resolved?.favoriteItemIdsKey === favoriteItemIdsKey ? resolved.count : null,

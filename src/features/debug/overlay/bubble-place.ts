@@ -39,6 +39,14 @@ export const getRestingPlace = ({ x, y }: Place, { bottomLimit }: BubbleBounds):
   y: x >= 0 && y >= 0 ? y : bottomLimit,
 });
 
+/** Below a call's header, where it has no button. */
+const CALL_HEADER_HEIGHT = 68;
+
+export const getPlaceInCall = ({ width, size, topLimit }: BubbleBounds): Place => ({
+  x: width - size - EDGE_MARGIN,
+  y: topLimit + CALL_HEADER_HEIGHT,
+});
+
 /** Where a bubble that is let go comes to rest: at the nearer side. */
 export function getSnapPlace({ x, y }: Place, { size, width, topLimit, bottomLimit }: BubbleBounds): Place {
   "worklet";

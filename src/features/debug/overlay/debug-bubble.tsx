@@ -10,7 +10,7 @@ import { debugActions, useDebugStore } from "#/src/foundation/debug";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { countActiveOverrides } from "../count-active-overrides";
 import { usePanels } from "../use-panels";
-import { getBubbleBounds, getRestingPlace, getSnapPlace } from "./bubble-place";
+import { getBubbleBounds, getPlaceInCall, getRestingPlace, getSnapPlace } from "./bubble-place";
 
 const SNAP_SPRING = { damping: 20, stiffness: 180, mass: 0.8 };
 const SCALE_SPRING = { damping: 15, stiffness: 200 };
@@ -29,19 +29,19 @@ function useActiveOverrides(): number {
   return usePanels().reduce((sum, panel) => sum + countActiveOverrides(panel, overrides[panel.id]), 0);
 }
 
-/** Opens the debug sheet; dragged aside where it is in the way. */
-export function DebugBubble() {
+/** Opens the debug sheet; dragged aside where it is in the way. A call has a place of its own for it. */
+export function DebugBubble({ isInCall }: { isInCall: boolean }) {
   const bounds = getBubbleBounds({ ...useWindowSize(), insets: useInsets() });
   const stored = useDebugStore((state) => state.bubblePosition);
   const count = useActiveOverrides();
-  const resting = getRestingPlace(stored, bounds);
+  const resting = isInCall ? getPlaceInCall(bounds) : getRestingPlace(stored, bounds);
   const x = useSharedValue(resting.x);
   const y = useSharedValue(resting.y);
   const startX = useSharedValue(0);
   const startY = useSharedValue(0);
   const dragProgress = useSharedValue(0);
 
-  const isPlaced = stored.x >= 0;
+  const isPlaced = !isInCall && stored.x >= 0;
   useEffect(() => {
     if (isPlaced) return;
     x.set(resting.x);
@@ -63,7 +63,7 @@ export function DebugBubble() {
       const snap = getSnapPlace({ x: x.get(), y: y.get() }, bounds);
       x.set(withSpring(snap.x, SNAP_SPRING));
       y.set(withSpring(snap.y, SNAP_SPRING));
-      scheduleOnRN(debugActions.setBubblePosition, snap);
+      if (!isInCall) scheduleOnRN(debugActions.setBubblePosition, snap);
     });
   const longPress = Gesture.LongPress()
     .minDuration(LONG_PRESS_MS)

@@ -1,15 +1,19 @@
+import { useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import { useIsCallOnScreen } from "#/src/features/calls";
-import { useDebugStore } from "#/src/foundation/debug";
+import { debugActions, useDebugStore } from "#/src/foundation/debug";
 import { IS_E2E } from "#/src/foundation/environment";
 import { DebugBubble } from "./debug-bubble";
 
 /** The bubble's layer over every screen; only the bubble itself takes touches. */
 export function DebugOverlay() {
   const isShown = useDebugStore(({ bubbleHidden, panelOpen }) => !bubbleHidden && !panelOpen);
-  // Where it rests, a call has its buttons.
   const isCallOnScreen = useIsCallOnScreen();
-  if (IS_E2E || !isShown || isCallOnScreen) return null;
+  // A call covers the sheet that was open before it: only a new one comes above the call.
+  useEffect(() => {
+    if (isCallOnScreen) debugActions.setPanelOpen(false);
+  }, [isCallOnScreen]);
+  if (IS_E2E || !isShown) return null;
   return (
     <View
       aria-hidden
@@ -17,7 +21,7 @@ export function DebugOverlay() {
       pointerEvents="box-none"
       style={StyleSheet.absoluteFill}
     >
-      <DebugBubble />
+      <DebugBubble key={String(isCallOnScreen)} isInCall={isCallOnScreen} />
     </View>
   );
 }

@@ -135,7 +135,8 @@ export function DebugPanelContent({ buildInfo, onDismiss }: DebugPanelContentPro
           className="flex-1"
         >
           {tabs.map(({ id, component: Tab }, index) => (
-            <View key={id} style={{ width }} aria-hidden={index !== activeIndex}>
+            // A browser wraps each page once more: it would grow with its content instead of scrolling it.
+            <View key={id} className="web:flex-1" style={{ width }} aria-hidden={index !== activeIndex}>
               <Tab />
             </View>
           ))}

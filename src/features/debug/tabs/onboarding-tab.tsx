@@ -157,10 +157,30 @@ const WideButton = ({ label, ...props }: { label: string; disabled?: boolean; on
   </Button>
 );
 
+/** What the present step takes; another step wants new ones. */
+const RawEvents = ({ isReady }: { isReady: boolean }) => (
+  <View className="flex-row flex-wrap gap-2">
+    {RAW_EVENTS.map((event) => (
+      <Button
+        key={eventLabel(event)}
+        size="sm"
+        variant="neutral"
+        disabled={!isReady || !OnboardingFlow.can(event)}
+        onPress={() => onboardingDebugRuntime.fireEvent(event)}
+      >
+        <Text variant="caption1Normal" numberOfLines={1}>
+          {eventLabel(event)}
+        </Text>
+      </Button>
+    ))}
+  </View>
+);
+
 /** Opens any step of the registration, from wherever the app is. */
 export function DebugOnboardingTab() {
   const readiness = useReadiness();
   const { isReady, isEntering } = readiness;
+  const step = useOnboardingDevStore((state) => state.lifecycle.updatedAt);
   const shakesErrorText = useOnboardingShakeErrorTextDebugValue();
   const skipsCountryCheck = useOnboardingSkipAddressLocationCountryCheckDebugValue();
   return (
@@ -207,21 +227,7 @@ export function DebugOnboardingTab() {
         <Button variant="neutral" disabled={!isReady} onPress={onboardingDebugRuntime.resetFlow}>
           <Text variant="body2High">Reset flow</Text>
         </Button>
-        <View className="flex-row flex-wrap gap-2">
-          {RAW_EVENTS.map((event) => (
-            <Button
-              key={eventLabel(event)}
-              size="sm"
-              variant="neutral"
-              disabled={!isReady || !OnboardingFlow.can(event)}
-              onPress={() => onboardingDebugRuntime.fireEvent(event)}
-            >
-              <Text variant="caption1Normal" numberOfLines={1}>
-                {eventLabel(event)}
-              </Text>
-            </Button>
-          ))}
-        </View>
+        <RawEvents key={step} isReady={isReady} />
       </DebugSection>
     </DebugPage>
   );

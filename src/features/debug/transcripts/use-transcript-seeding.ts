@@ -4,6 +4,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { useDbRepos } from "#/src/db/provider";
 import { invalidateTranscripts } from "#/src/db/repos/transcript-query-utils";
 import { getLogger } from "#/src/foundation/logger";
+import { useSession } from "#/src/services/auth/session";
 import { SEED_ACTIONS, type SeedKey } from "./actions";
 
 const logger = getLogger("debug-transcripts");
@@ -12,7 +13,9 @@ const logger = getLogger("debug-transcripts");
 export function useTranscriptSeeding() {
   const repos = useDbRepos();
   const queryClient = useQueryClient();
-  const userId = useGetUser((user) => user.id).data;
+  // Signed out, its refusal would reach whoever asks for the user next.
+  const { isAuthenticated } = useSession();
+  const userId = useGetUser((user) => user.id, { enabled: isAuthenticated }).data;
   const [running, setRunning] = useState<SeedKey>();
   const isRunning = useRef(false);
 

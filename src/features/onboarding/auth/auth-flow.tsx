@@ -3,6 +3,7 @@ import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import { type Country, DEFAULT_COUNTRY_CODE, findCountry } from "#/src/features/dialer";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAuthClient } from "#/src/services/auth/session";
+import { useOnboardingSamplePhoneDebugValue } from "../kit/debug-values";
 import { asPhoneOtpClient, usePhoneOtp } from "./phone-otp";
 
 export type { AuthStepFailureResult } from "./auth-errors";
@@ -27,7 +28,9 @@ const AuthFlowContext = createContext<AuthFlow | null>(null);
 
 /** Holds the phone number that signs in, for all screens of the registration. */
 export function AuthFlowProvider({ children }: { children: ReactNode }) {
-  const [rawPhone, setRawPhone] = useState("");
+  const samplePhone = useOnboardingSamplePhoneDebugValue();
+  const [typedPhone, setRawPhone] = useState<string>();
+  const rawPhone = typedPhone ?? samplePhone;
   const [countryCode, setCountryCode] = useState(DEFAULT_COUNTRY_CODE);
   const otp = usePhoneOtp(asPhoneOtpClient(useAuthClient()));
   const country = findCountry(countryCode);
