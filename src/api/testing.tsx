@@ -1,5 +1,6 @@
 import { type QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import type { ReactNode } from "react";
+import { onTestFinished } from "vitest";
 import { configureApiClients } from "./app-client";
 import { createMavuClient } from "./client";
 import { MavuClientProvider } from "./client-provider";
@@ -29,6 +30,11 @@ export function createMemoryStorage(
 /** The app's own clients in front of a backend that answers as told; retries don't wait. */
 export function createTestBackend(answers: TestAnswers, storage: QueryStorage = createMemoryStorage()) {
   const sent: { line: string; body: unknown }[] = [];
+  const unexpected = new Set<string>();
+  onTestFinished(() => {
+    if (unexpected.size > 0)
+      throw new Error(`Nobody told the backend to answer ${[...unexpected].join(", ")}`);
+  });
   const client = createMavuClient({
     baseUrl: BASE_URL,
     logger: {},
@@ -37,6 +43,7 @@ export function createTestBackend(answers: TestAnswers, storage: QueryStorage = 
       const line = `${request.method} ${request.url.slice(BASE_URL.length)}`;
       const text = await request.clone().text();
       sent.push({ line, body: text ? JSON.parse(text) : undefined });
+      if (!(line in answers)) unexpected.add(line);
       const answer = answers[line] ?? refusal(404, "not_found");
       const result = await (typeof answer === "function" ? answer(request) : answer);
       return result instanceof Response ? result : Response.json(result ?? {});

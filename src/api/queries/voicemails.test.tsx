@@ -40,7 +40,7 @@ async function loadAll({ result }: ReturnType<typeof setUp>) {
 }
 
 it("pages through the list, counts the unread and opens one without asking again", async () => {
-  const backend = setUp();
+  const backend = setUp({ "GET /voicemails/z": refusal(404) });
   const { result, wrapper, lines } = backend;
   expect(result.current.unread).toBe(0);
   await loadAll(backend);
@@ -101,6 +101,7 @@ it.each([
 it("gives up on a transcription that fails, or stays pending", async () => {
   const { wrapper, lines } = createTestBackend({
     "GET /voicemails/transcription/a": { transcription_status: "in-progress" },
+    "GET /voicemails/transcription/b": refusal(404),
   });
   const read = (id: string) =>
     renderHook(() => useVoicemailTranscription(id, { enabled: true, retryDelay: 0 }), { wrapper }).result;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
-import { createTestBackend, type TestAnswers } from "#/src/api/testing";
+import { createTestBackend, refusal as refusedBy, type TestAnswers } from "#/src/api/testing";
 import { MavuPermissions, type NativePermissionStatus } from "#/src/platform/permissions";
 import { usePermissionsStore } from "#/src/services/permissions";
 import { isEmergencyNumber } from "./emergency-number";
@@ -19,7 +19,7 @@ const SIGNED = { consents: [{ form_id: 2, signature_name: "Ann", created_at: "20
 
 function backend(user: object | undefined, answers: TestAnswers = {}) {
   createTestBackend({
-    ...(user && { "GET /users/me": { ...USER, ...user } }),
+    "GET /users/me": user ? { ...USER, ...user } : refusedBy(404),
     "GET /compliance/forms": { forms: [{ id: 2, name: "IP Relay" }] },
     "GET /compliance/consents": SIGNED,
     ...answers,

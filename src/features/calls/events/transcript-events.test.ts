@@ -22,7 +22,7 @@ const messages = () => [...entry().messages.values()];
 const notices = () => entry().footerAccessories.map(({ text }) => text);
 
 beforeEach(() => {
-  const { client, queryClient } = createTestBackend({});
+  const { client, queryClient } = createTestBackend({ "GET /content/service-providers": [] });
   queryClient.setQueryData(getUserQueryKey({ client }), { id: "me", country_code: "US" });
   queryClient.setQueryData(getSettingsQueryKey({ client }), { speech_to_text: "en-US" });
   resetLine();

@@ -16,7 +16,10 @@ const contact = { id: "7", displayName: "Nora" };
 const participants = () => useCallStore.getState().calls.get("a")?.participants;
 
 function setUp() {
-  const { wrapper } = createTestBackend({ "GET /users/me": { id: "casey", country_code: "US" } });
+  const { wrapper } = createTestBackend({
+    "GET /users/me": { id: "casey", country_code: "US" },
+    "GET /content/service-providers": [],
+  });
   const { result } = renderHook(useAddParticipant, { wrapper });
   return result.current.addParticipant;
 }
