@@ -15,8 +15,7 @@ export function supportPage(page: SupportPage): string {
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Support</title>
 <style>
-  :root { color-scheme: light dark; --own: #1d5fd1; --their: #eceef2; --ink: #16181d; --paper: #fff; --line: #d7dae0 }
-  @media (prefers-color-scheme: dark) { :root { --their: #2a2d34; --ink: #f1f2f4; --paper: #14161a; --line: #3a3e47 } }
+  :root { color-scheme: light dark; --own: #1d5fd1; --their: light-dark(#eceef2, #2a2d34); --ink: light-dark(#16181d, #f1f2f4); --paper: light-dark(#fff, #14161a); --line: light-dark(#d7dae0, #3a3e47) }
   * { box-sizing: border-box }
   body { margin: 0; height: 100dvh; display: flex; flex-direction: column; background: var(--paper); color: var(--ink); font: 17px/1.45 system-ui, sans-serif }
   main { flex: 1; overflow: auto; padding: 20px 16px; display: flex; flex-direction: column; gap: 10px }

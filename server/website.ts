@@ -63,9 +63,8 @@ const HELP: Record<string, Page> = {
   },
 };
 
-const STYLE = `:root{color-scheme:light dark}body{margin:0 auto;max-width:40rem;padding:24px 20px 48px;font:17px/1.55 system-ui,sans-serif}
-h1{font-size:28px;line-height:1.2;margin:0 0 16px}p{margin:0 0 16px}li{margin:0 0 12px}ul{padding:0;list-style:none}a{color:#1f5cff}
-@media(prefers-color-scheme:dark){body{background:#110d09;color:#f4f1ee}a{color:#8fb0ff}}`;
+const STYLE = `:root{color-scheme:light dark}body{margin:0 auto;max-width:40rem;padding:24px 20px 48px;font:17px/1.55 system-ui,sans-serif;background:light-dark(#fff,#110d09);color:light-dark(#000,#f4f1ee)}
+h1{font-size:28px;line-height:1.2;margin:0 0 16px}p{margin:0 0 16px}li{margin:0 0 12px}ul{padding:0;list-style:none}a{color:light-dark(#1f5cff,#8fb0ff)}`;
 
 const layout = (title: string, body: string) => `<!doctype html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">

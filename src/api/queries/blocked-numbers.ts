@@ -10,12 +10,12 @@ import {
   optimisticMutation,
 } from "../options";
 import type { BlockedNumbers } from "../types";
-import { ENSURED, type QueryReading } from "./reading";
+import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading } from "./reading";
 
 /** The numbers that can't reach the user, as the keys of `blocked_numbers` in E.164. */
 export function useGetBlockedNumbers(options?: QueryReading<BlockedNumbers>) {
   const client = useMavuClient();
-  return useQuery({ ...blockedNumberListOptions({ client }), ...options });
+  return useQuery({ ...blockedNumberListOptions({ client }), ...PERSISTED_WHILE_READ, ...options });
 }
 
 /** Sends changes one after another: who blocks a number and thinks better of it has it unblocked. */
@@ -51,4 +51,8 @@ export const useUnblockNumber = () => useMutation(unblockNumberChange(useMavuCli
 
 /** The cached list, fetched first when there is none. */
 export const ensureBlockedNumbers = (): Promise<BlockedNumbers> =>
-  getQueryClient().query({ ...blockedNumberListOptions({ client: getClient() }), ...ENSURED });
+  getQueryClient().query({
+    ...blockedNumberListOptions({ client: getClient() }),
+    ...FROM_BACKEND,
+    ...ENSURED,
+  });

@@ -29,7 +29,7 @@ const initialState: StoreReviewCounters = {
 };
 
 /** What decides when to ask for a review in the store. */
-const useStoreReviewStore = create<StoreReviewState>()(
+export const useStoreReviewStore = create<StoreReviewState>()(
   persist(
     withDevtools(
       (set): StoreReviewState => ({

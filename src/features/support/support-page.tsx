@@ -9,6 +9,7 @@ import { envConfig } from "#/src/foundation/environment";
 import { openOutside } from "#/src/foundation/external-links";
 import { systemInfo } from "#/src/platform/device-info/system";
 import { WebView, type WebViewHandle } from "#/src/platform/web-view";
+import { colourSchemeScript } from "#/src/platform/web-view/colour-scheme";
 import { useHome } from "#/src/services/auth/use-home";
 import { supportActions } from "#/src/services/support/support-store";
 import { Waiting } from "./waiting";
@@ -55,7 +56,8 @@ export function SupportPage({ html }: { html: string }) {
   const { t } = useLingui();
   const goBack = useGoBack(useHome());
   const page = useShutdown();
-  const background = useTheme().tokens.colors.background.neutral.strongest;
+  const { colorScheme, tokens } = useTheme();
+  const background = tokens.colors.background.neutral.strongest;
   // A newer page waits for the next opening: in this one somebody may be writing.
   const [source] = useState({ html, baseUrl: envConfig.api.baseURL });
   const [isRevealed, setIsRevealed] = useState(false);
@@ -83,6 +85,7 @@ export function SupportPage({ html }: { html: string }) {
           if (message === "intercom-ready") setIsRevealed(true);
           else if (message === "intercom-hide") goBack();
         }}
+        scriptBeforeContentLoaded={`${colourSchemeScript(colorScheme)}\ntrue;`}
         userAgent={getUserAgent()}
         backgroundColor={background}
         testID="support-webview"

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { toast } from "#/src/design-system/toast";
 import { useHeartbeat } from "#/src/services/heartbeat/provider";
 import { getSupportState, subscribeSupportStore } from "#/src/services/support/support-store";
 import {
@@ -15,7 +16,11 @@ export function useAppHeartbeatEventHandlers(): void {
     const burst = createSupportBurstState();
     let wasOpen = getSupportState().isScreenOpen;
     const stopWatching = subscribeSupportStore(({ isScreenOpen }) => {
-      if (isScreenOpen && !wasOpen) resetSupportBurstState(burst);
+      if (isScreenOpen && !wasOpen) {
+        // It would lie over the field to write in.
+        if (burst.toastId !== undefined) toast.dismiss(burst.toastId);
+        resetSupportBurstState(burst);
+      }
       wasOpen = isScreenOpen;
     });
     const stopListening = heartbeat.on(SUPPORT_NEW_REPLY_EVENT, (data) => {

@@ -2,6 +2,7 @@ import { type StyleProp, View, type ViewStyle } from "react-native";
 import { useTheme } from "#/src/design-system/theme";
 import { openOutside } from "#/src/foundation/external-links";
 import { WebView } from "#/src/platform/web-view";
+import { colourSchemeScript } from "#/src/platform/web-view/colour-scheme";
 import { usePageLoad } from "./use-page-load";
 import { WebViewErrorState } from "./web-view-error-state";
 import { WebViewProgressBar } from "./web-view-progress-bar";
@@ -12,17 +13,6 @@ function handleShouldStartLoadWithRequest(url: string): boolean {
   openOutside(url);
   return false;
 }
-
-/** Runs before the page's own styles, so that a page with two looks comes in the app's from the start. */
-const colourSchemeScript = (scheme: "light" | "dark") => `(() => {
-  const add = () => {
-    const style = document.createElement("style");
-    style.textContent = ":root { color-scheme: ${scheme} }";
-    (document.head ?? document.documentElement)?.appendChild(style);
-  };
-  if (document.readyState === "loading") requestAnimationFrame(add);
-  else add();
-})();`;
 
 interface MavuNativeWebViewProps {
   url: string;

@@ -12,7 +12,7 @@ const rightsOf = (source: PageSource) =>
     : RIGHTS;
 
 /** A framed text has no address, so that only this line reaches into it; it answers to its own window alone. */
-const LISTENER = "addEventListener('message',(event)=>{if(event.source===parent)(0,eval)(event.data)})";
+const LISTENER = "addEventListener('message',(event)=>{if(event.source===parent)(0,eval)(event.data)});";
 
 const HEAD = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i;
 

@@ -1,8 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
 import { Stack } from "expo-router";
 import { View } from "react-native";
+import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { LiveRegion } from "#/src/design-system/live-region";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { MavuBlockedContactsListView } from "./list-view";
@@ -81,10 +83,31 @@ function BlockedContactsList({
   );
 }
 
+/** An empty list would say that nobody is blocked. */
+function UnavailableList({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
+  const { t } = useLingui();
+  return (
+    <LiveRegion className="flex-1 items-center justify-center gap-6 bg-neutral-strongest px-10">
+      <View className="gap-2">
+        <Text variant="title3High" className="text-center text-neutral-strongest">
+          {t`Couldn't load your blocked contacts`}
+        </Text>
+        <Text variant="body2Normal" className="text-center text-neutral-stronger">
+          {t`Please check your connection and try again.`}
+        </Text>
+      </View>
+      <Button variant="neutral" loading={isRetrying} onPress={onRetry}>
+        <Text variant="body2High">{t`Try again`}</Text>
+      </Button>
+    </LiveRegion>
+  );
+}
+
 export function BlockedContactsScreen() {
   const { t } = useLingui();
   const { isEditing, contacts, toggleEditing, ...ctrl } = useBlockedContactsController();
   useBackEndsEditing(isEditing, toggleEditing);
+  if (ctrl.hasFailed) return <UnavailableList isRetrying={ctrl.isRetrying} onRetry={ctrl.retry} />;
   const headerRight = () => <EditToggle isEditing={isEditing} onPress={toggleEditing} />;
   return (
     <View className="flex-1 bg-neutral-strongest">

@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { type Href, useFocusEffect, useRouter } from "expo-router";
 import { useCallback, useRef, useState } from "react";
 import { useBlockNumber, useGetBlockedNumbers, useUnblockNumber } from "#/src/api/queries/blocked-numbers";
+import { hasFailedToLoad } from "#/src/api/queries/reading";
 import { useUserCountryCode } from "#/src/api/queries/user";
 import { type PickedContact, setContactsModalConfig } from "#/src/features/contacts";
 import { getLogger } from "#/src/foundation/logger";
@@ -15,7 +16,8 @@ export function useBlockedContactsController() {
   const router = useRouter();
   const countryCode = useUserCountryCode();
   const contacts = usePermission("contacts");
-  const { data, refetch } = useGetBlockedNumbers();
+  const blockedNumbers = useGetBlockedNumbers();
+  const { data, refetch } = blockedNumbers;
   const { mutate: block } = useBlockNumber();
   const { mutate: unblock } = useUnblockNumber();
   const [isEditing, setIsEditing] = useState(false);
@@ -54,6 +56,9 @@ export function useBlockedContactsController() {
   return {
     isEditing,
     contacts: rows,
+    hasFailed: hasFailedToLoad(blockedNumbers),
+    isRetrying: blockedNumbers.isFetching,
+    retry: () => void refetch(),
     toggleEditing: () => setIsEditing(!isEditing),
     unblock(phoneNumber: string) {
       const row = rows.find((each) => each.phoneNumber === phoneNumber);

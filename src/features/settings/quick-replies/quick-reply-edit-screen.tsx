@@ -23,13 +23,17 @@ const isMessageType = (type: unknown): type is QuickReplyType =>
 /** Whoever leaves an empty message behind gets the one it began with. */
 function useDefaultForBlankMessage(type: QuickReplyType): void {
   const navigation = useNavigation();
-  useEffect(
-    () =>
-      navigation.addListener("beforeRemove", () => {
-        if (!useQuickRepliesStore.getState()[type].message.trim()) quickRepliesActions.resetMessage(type);
-      }),
-    [navigation, type],
-  );
+  useEffect(() => {
+    const restore = () => {
+      if (!useQuickRepliesStore.getState()[type].message.trim()) quickRepliesActions.resetMessage(type);
+    };
+    const stop = navigation.addListener("beforeRemove", restore);
+    return () => {
+      stop();
+      // A browser's Back takes the screen away without a word.
+      restore();
+    };
+  }, [navigation, type]);
 }
 
 export function QuickReplyEditScreen() {

@@ -32,7 +32,7 @@ export function useVoicemailGreetingController() {
   const save = useGreetingSaving();
 
   const [defaultGreeting] = useState(getDefaultGreeting);
-  const { data: savedGreeting } = useSettings(({ voicemail_greeting: saved }) =>
+  const { data: savedGreeting, isLoadingError } = useSettings(({ voicemail_greeting: saved }) =>
     saved?.trim() ? saved : defaultGreeting,
   );
   const reference = savedGreeting ?? defaultGreeting;
@@ -92,6 +92,7 @@ export function useVoicemailGreetingController() {
     greetingInputRef,
     greetingText,
     hasChanges,
+    isUnknown: isLoadingError,
     hasUnsupportedSymbols: errors?.hasUnsupportedSymbols ?? false,
     isOverLimit: errors?.isOverLimit ?? false,
     isLeaving,

@@ -149,6 +149,7 @@ export function VoicemailGreetingScreen() {
         >
           <Trans>Mavu will relay this message when someone reaches your voicemail.</Trans>
         </Text>
+        {greeting.isUnknown ? <Hint isError>{t`Couldn't load your greeting.`}</Hint> : null}
         {greeting.isOverLimit ? (
           <LiveRegion isUrgent>
             <Hint isError>{t`Message can't exceed (${maxLength}) characters`}</Hint>
