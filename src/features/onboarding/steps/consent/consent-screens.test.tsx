@@ -76,6 +76,7 @@ it("says that a form can't be loaded, and tries again when asked to", async () =
     answers: { "GET /compliance/forms": () => forms.shift() },
   });
   await screen.findByText("Couldn't load the consent form.");
+  await toBeSigned("Try again");
   await step.press("onboarding.ip-relay-consent.agree");
   await screen.findByText("I Confirm");
   expect(screen.queryByText("Couldn't load the consent form.")).toBeNull();
