@@ -1,6 +1,7 @@
 export { validateEmail } from "./auth/validators";
 export {
   ONBOARDING_DEBUG_PANEL_ID,
+  ONBOARDING_SAMPLE_PHONE_KEY,
   ONBOARDING_SHAKE_ERROR_TEXT_KEY,
   ONBOARDING_SKIP_ADDRESS_LOCATION_COUNTRY_CHECK_KEY,
   useOnboardingShakeErrorTextDebugValue,

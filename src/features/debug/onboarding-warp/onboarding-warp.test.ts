@@ -9,6 +9,9 @@ import { onboardingDevActions, useOnboardingDevStore } from "./dev-store";
 import { runAfterDebugSheetDismiss } from "./run-after-debug-sheet-dismiss";
 import { WARP_SEQUENCES, WARP_TARGETS, type WarpTargetId } from "./warp-sequences";
 
+// Its screens need a phone.
+vi.mock("#/src/features/onboarding", () => import("#/src/features/onboarding/kit/debug-values"));
+
 const dev = useOnboardingDevStore.getState;
 
 /** The runtime over the real machine, which is there once the registration is on screen. */

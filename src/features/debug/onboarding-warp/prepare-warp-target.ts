@@ -2,10 +2,7 @@ import {
   ONBOARDING_ATTRIBUTION_INITIAL_STATE,
   useOnboardingAttributionStore,
 } from "#/src/analytics/registration";
-import {
-  ONBOARDING_DEBUG_PANEL_ID,
-  ONBOARDING_SAMPLE_PHONE_KEY,
-} from "#/src/features/onboarding/kit/debug-values";
+import { ONBOARDING_DEBUG_PANEL_ID, ONBOARDING_SAMPLE_PHONE_KEY } from "#/src/features/onboarding";
 import { debugActions } from "#/src/foundation/debug";
 import type { WarpTargetId } from "./warp-sequences";
 
