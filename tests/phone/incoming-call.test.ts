@@ -10,10 +10,15 @@ test("a call shows whom the phone's contacts know, and closes with the caller", 
   await phone.press("Allow");
   await phone.controls().line.callIn("+13055550129");
   await phone.see("Rosa Delgado");
+  expect(phone.ringer).toMatchObject({ sound: "incoming_call", isBuzzing: true });
   await phone.controls().line.hangUp();
   await expect.poll(() => phone.sees("Decline")).toBe(false);
+  expect(phone.ringer).toMatchObject({ sound: undefined, isBuzzing: false });
 
+  phone.ringer.isSilent = true;
   await phone.controls().line.callIn("+14155550121");
+  await phone.see("Decline");
+  expect(phone.ringer).toMatchObject({ sound: undefined, isBuzzing: false });
   await phone.press("Answer");
   await phone.see("Call connected");
 });
@@ -23,19 +28,47 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   const ring = async () => {
     phone.turnTo("background");
     await phone.controls().line.callIn("+14155550121", "Amir Haddad");
-    await expect.poll(phone.notifications).toEqual(["Amir Haddad"]);
+    await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
   };
   await ring();
-  phone.pressInNotification("Decline");
+  await phone.pressInNotification("Decline");
   await expect.poll(phone.notifications).toEqual([]);
   expect(phone.sees("Decline")).toBe(false);
 
   await ring();
-  phone.pressInNotification("Answer");
-  phone.turnTo("active");
+  await phone.pressInNotification("Answer");
   await phone.see("Call connected");
-  // Now it tells of the call that goes on.
-  await expect.poll(phone.notifications).toEqual(["Amir Haddad"]);
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual([]);
+  expect(phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
+});
+
+test("a killed app is rung up by a push, whose buttons answer and decline", async () => {
+  const user = await createUser();
+  const phone = await startPhone({ user });
+  const address = `${process.env.SERVICE_URL}/_test/users/${encodeURIComponent(user)}`;
+  const steer = async (action: object) => {
+    const headers = { "Content-Type": "application/json" };
+    return (await fetch(`${address}/line`, { method: "POST", headers, body: JSON.stringify(action) })).ok;
+  };
+  const ring = async () => {
+    phone.kill();
+    await expect.poll(() => steer({ do: "speed", factor: 1 })).toBe(false);
+    await steer({ do: "call-in", number: "+14155550121", displayName: "Amir Haddad" });
+    phone.receivePush(await (await fetch(`${address}/push`)).json());
+    expect(phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
+  };
+  await ring();
+  await phone.pressInNotification("Answer");
+  await phone.see("Call connected");
+  expect(phone.notifications("incoming-calls")).toEqual([]);
+  await phone.press("End call");
+  await phone.press("Dismiss");
+
+  await ring();
+  await phone.pressInNotification("Decline");
+  // Nobody is on the line any more.
+  await expect.poll(() => steer({ do: "say", text: "Hello?" })).toBe(false);
+  expect(phone.sees("Decline")).toBe(false);
 });
 
 test("an address half typed is still there after a call", async () => {

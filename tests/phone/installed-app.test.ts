@@ -16,7 +16,7 @@ afterAll(() => {
 async function generate(environment: Record<string, string>) {
   const folder = mkdtempSync(join(tmpdir(), "android-project-"));
   folders.push(folder);
-  for (const name of ["app.json", "app.config.js", "package.json", "plugins"])
+  for (const name of ["app.json", "app.config.js", "package.json", "plugins", "modules"])
     cpSync(join(root, name), join(folder, name), { recursive: true });
   for (const name of ["node_modules", "assets"]) symlinkSync(join(root, name), join(folder, name));
   await promisify(execFile)(
@@ -32,6 +32,8 @@ async function generate(environment: Record<string, string>) {
   const manifest = read("src/main/AndroidManifest.xml");
   return {
     manifest,
+    read,
+    versionCode: Number(/versionCode (\d+)/.exec(read("build.gradle"))?.[1]),
     id: /applicationId '([^']+)'/.exec(read("build.gradle"))?.[1],
     name: /name="app_name">([^<]+)/.exec(read("src/main/res/values/strings.xml"))?.[1],
     has: (resource: string) => existsSync(join(app, "src/main/res", resource)),
@@ -65,7 +67,17 @@ test("a released app asks for what it needs, opens its links and has its own fac
     "VIBRATE",
   ])
     expect(app.manifest).toContain(`<uses-permission android:name="android.permission.${permission}"/>`);
+  for (const permission of ["ACTIVITY_RECOGNITION", "SCHEDULE_EXACT_ALARM", "WRITE_CONTACTS"])
+    expect(app.manifest).toMatch(new RegExp(`permission.${permission}" tools:node="remove"`));
   expect(app.manifest).toContain('android:usesCleartextTraffic="false"');
+  expect(app.versionCode).toBeGreaterThanOrEqual(10_000);
+
+  expect(app.manifest).toContain('android:resource="@xml/shortcuts"');
+  const shortcuts = [...app.read("src/main/res/xml/shortcuts.xml").matchAll(/android:data="([^"]+)"/g)];
+  expect(shortcuts.map(([, link]) => link)).toEqual([
+    "mavu://settings/support",
+    "mavu://delete-account/feedback",
+  ]);
 
   const links = [...ROUTES.map(({ pattern }) => pattern), ...LEGACY_REWRITES.map(([former]) => former)];
   const unopened = links.filter((path) => !app.opens(`https://mavu.example${path.replaceAll(":", "")}`));

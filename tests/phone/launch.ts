@@ -4,17 +4,19 @@ import { createRequire } from "node:module";
 import path from "node:path";
 import vm from "node:vm";
 import { build } from "esbuild";
+import type { CallPush } from "#/src/platform/notifications/call-push";
 import { openDatabase } from "./database";
 import { createFaults } from "./faults";
 import { layOut } from "./layout";
 import { readLinked } from "./linked";
 import type { NativeSide } from "./native";
-import type { Callback, Host, Payload } from "./native/host";
+import type { Callback, Host, Payload, Ringer } from "./native/host";
 import { createNetwork } from "./network";
 import notInHermes from "./not-in-hermes.json";
 import { createReader } from "./reader";
 import type { ViewFamily } from "./screen";
 import type { Storage } from "./storage";
+import { fromPush, type Posted, type Response } from "./tray";
 
 const ROOT = path.resolve(import.meta.dirname, "../..");
 const SCRIPTS = path.join(ROOT, "dist/android-js/_expo/static/js/android");
@@ -24,9 +26,12 @@ export type PermissionAnswer = "granted" | "denied" | "never_ask_again";
 
 interface Launch {
   storage: Storage;
+  ringer: Ringer;
   /** What the user says to Android's prompts; "granted" where none is named. */
   answers?: Record<string, PermissionAnswer>;
   link?: string;
+  /** The answer to a notification that opens the app. */
+  response?: Response;
   fontScale?: number;
   colorScheme?: "light" | "dark";
   stopsFrames?: boolean;
@@ -110,8 +115,10 @@ function createPermissions(
 /** Starts the app as its user's tap on its icon, or on a link, does. */
 export async function launch({
   storage,
+  ringer,
   answers,
   link,
+  response,
   fontScale = 1,
   colorScheme = "light",
   stopsFrames,
@@ -133,6 +140,7 @@ export async function launch({
     settings: {
       ...SCREEN,
       link,
+      response,
       fontScale,
       colorScheme,
       stopsFrames,
@@ -173,6 +181,8 @@ export async function launch({
     ...createNetwork(storage, killed),
     openDatabase: (file) => openDatabase(file, killed),
     ...createPermissions(linked.permissions, storage, answers),
+    ringer,
+    keptOnBy: new Set(),
     handOver: (what) => void handedOver.push(what),
   };
 
@@ -183,15 +193,17 @@ export async function launch({
   const evaluate = (code: string) => vm.runInContext(code, engine);
   const make = (value: unknown) => (value === undefined ? undefined : evaluate(`(${JSON.stringify(value)})`));
   (await scripts.nativeSide).runInContext(engine);
-  const { react, views, send, emit, notifications, service }: NativeSide =
+  const { runtime, activities, views, send, react, notifications, service }: NativeSide =
     evaluate("installNativeSide")(host);
-  try {
-    scripts.app.runInContext(engine);
+  const draw = () =>
     evaluate("RN$AppRegistry").runApplication(
       "main",
       make({ rootTag: 1, initialProps: {}, fabric: true }),
       1,
     );
+  try {
+    scripts.app.runInContext(engine);
+    draw();
   } catch (error) {
     fault("start", error);
   }
@@ -208,7 +220,8 @@ export async function launch({
     stillFor: () => host.now() - drawnAt,
     /** Something that a finger or a key does. */
     send: (family: ViewFamily, event: string, payload: Payload) => send(family, event, make(payload), 1),
-    emit: (event: string, payload?: Payload) => emit(event, make(payload)),
+    emit: (event: string, payload?: Payload) => runtime.emit(event, make(payload)),
+    show: runtime.show,
     /** The app's own router, found by its code, as the bundle only numbers its modules. */
     goTo(address: string) {
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
@@ -216,20 +229,19 @@ export async function launch({
     },
     /** Android destroys the activity and makes it anew: the engine and what the modules hold live on. */
     recreate() {
-      emit("appStateDidChange", make({ app_state: "background" }));
-      evaluate("RN$stopSurface(1)");
-      evaluate("RN$AppRegistry").runApplication(
-        "main",
-        make({ rootTag: 1, initialProps: {}, fabric: true }),
-        1,
-      );
-      emit("appStateDidChange", make({ app_state: "active" }));
+      runtime.show(false);
+      evaluate("RN$stopSurface")(1);
+      draw();
+      runtime.show(true);
     },
     controls: (): typeof globalThis.__phone => evaluate("__phone"),
     dialogs: react.dialogs,
     pressInDialog: react.pressInDialog,
-    notifications: () => [...notifications.titles(), ...service.titles()],
-    pressInNotification: (button: string) => service.press(button) || notifications.press(button),
+    isAsking: activities.isAsking,
+    isKeptOn: () => host.keptOnBy.size > 0,
+    notifications: (channel?: string) => [...notifications.titles(channel), ...service.titles(channel)],
+    pressInNotification: (text: string) => service.press(text) || notifications.press(text),
+    receivePush: (push: CallPush) => notifications.receivePush(make(fromPush(push)) as Posted),
     changeNetwork: react.changeNetwork,
     exits: react.exits,
     kill: () => killing.abort(),

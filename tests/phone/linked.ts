@@ -191,7 +191,12 @@ function readPermissions(): string[] {
  * answers for that and for nothing else. Takes some seconds whenever packages or configuration have changed.
  */
 export function readLinked(): Linked {
-  const inputs = ["node_modules/.package-lock.json", "app.json", "app.config.js", "tests/phone/linked.ts"];
+  const inputs = [
+    ...["node_modules/.package-lock.json", "app.json", "app.config.js", "tests/phone/linked.ts"],
+    ...["modules", "plugins"].flatMap((folder) =>
+      [...filesIn(path.join(ROOT, folder), /^$/, /./)].map((file) => path.relative(ROOT, file)).sort(),
+    ),
+  ];
   const state = createHash("sha256")
     .update(inputs.map((file) => read(path.join(ROOT, file))).join())
     .digest("hex");

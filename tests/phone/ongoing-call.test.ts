@@ -25,7 +25,8 @@ test.each([
     await phone.controls().line.callIn("+14155550121", "Amir Haddad");
     await phone.press("Answer");
     await phone.see("Call connected");
-    await expect.poll(phone.notifications).toEqual(["Amir Haddad"]);
+    await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
+    expect(phone.isKeptOn()).toBe(true);
     await wait(1000);
 
     phone.turnTo("background");
@@ -37,8 +38,8 @@ test.each([
     await phone.see("Are you still there?");
 
     phone.turnTo("background");
-    phone.pressInNotification("End call");
-    await expect.poll(phone.notifications).toEqual([]);
+    await phone.pressInNotification("End call");
+    await expect.poll(() => phone.notifications("call-in-progress")).toEqual([]);
     phone.turnTo("active");
     await phone.press("Dismiss");
   },

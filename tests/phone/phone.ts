@@ -19,16 +19,21 @@
 import { rmSync } from "node:fs";
 import { afterEach, expect } from "vitest";
 import { openSession } from "#/harness/session";
+import type { CallPush } from "#/src/platform/notifications/call-push";
 import type {} from "#/src/platform/rtc/controls";
 import { launch, type PermissionAnswer } from "./launch";
-import type { Payload } from "./native/host";
+import type { Payload, Ringer } from "./native/host";
 import { chosenTab, findView, textsOf, type ViewFamily, type ViewNode, viewsOf } from "./screen";
 import { createStorage } from "./storage";
+import { fromPush, type Response, respond } from "./tray";
 
 interface Options {
   /** The phone number of a user who has signed in before. */
   user?: string;
-  /** What the user says to Android's prompts, as { RECORD_AUDIO: "denied" }; "granted" where none is named. */
+  /**
+   * What the user says to Android's prompts, as { RECORD_AUDIO: "denied" }; "granted" where none is named.
+   * { ACCESS_FINE_LOCATION: "denied" } is "Approximate": the app gets a point some way off.
+   */
   answers?: Record<string, PermissionAnswer>;
   /** The link that opens the app. */
   link?: string;
@@ -51,7 +56,9 @@ async function openPhone({ user, link, ...settings }: Options) {
     const values = new Map(Object.entries(await openSession(user)));
     storage.keyValue.set("mavu.auth.session", { values });
   }
-  let app = await launch({ storage, link, ...settings });
+  const ringer: Ringer = { isSilent: false, isBuzzing: false };
+  let app = await launch({ storage, ringer, link, ...settings });
+  let isRunning = true;
   const faults: string[] = [];
   /** React leaves a field's text alone until it has seen the newest change. */
   const changes = new WeakMap<ViewFamily, number>();
@@ -75,11 +82,16 @@ async function openPhone({ user, link, ...settings }: Options) {
   async function stillness(): Promise<void> {
     const end = app.now() + 3 * REST_MS;
     do await pause(50);
-    while (app.stillFor() < 100 && app.now() < end);
+    while ((app.stillFor() < 100 && app.now() < end) || app.isAsking());
   }
   async function firstScreen(): Promise<void> {
     await until(() => textsOf(app.views())[0], "the first screen", 30);
     await stillness();
+  }
+  async function open(by: { link?: string; response?: Response }): Promise<void> {
+    app = await launch({ storage, ringer, ...settings, ...by });
+    isRunning = true;
+    await firstScreen();
   }
   function change(field: ViewFamily, text: string): void {
     const eventCount = (changes.get(field) ?? 0) + 1;
@@ -179,15 +191,32 @@ async function openPhone({ user, link, ...settings }: Options) {
     /** Back found nothing more to close, so the phone shows its home screen. */
     hasLeft: () => app.exits() > 0,
     /** Another app comes to the front, or this one does again. */
-    turnTo: (state: "background" | "active") => app.emit("appStateDidChange", { app_state: state }),
-
-    recreate: () => app.recreate(),
+    turnTo: (state: "background" | "active") => app.show(state === "active"),
+    /** As after a change of the phone's language: the screens are drawn anew, and what runs behind them goes on. */
+    async recreate() {
+      app.recreate();
+      await firstScreen();
+    },
+    /** What the app lets be heard and felt; `isSilent` is the phone's own switch. Notifications ring by themselves. */
+    ringer,
+    /** Whether the phone leaves its screen on though nobody touches it. */
+    isKeptOn: () => app.isKeptOn(),
     /** The phone's own dialogs over the app. */
     dialogs: () => app.dialogs(),
     pressInDialog: (button: string) => app.pressInDialog(button),
-    /** The titles of what the phone lists above all apps. */
-    notifications: () => app.notifications(),
-    pressInNotification: (button: string) => app.pressInNotification(button),
+    /** The titles of what the phone lists above all apps, or of what stands in one channel. */
+    notifications: (channel?: string) => app.notifications(channel),
+    /** A button of a notification, or the notification itself by its title. */
+    async pressInNotification(text: string) {
+      if (isRunning) return app.pressInNotification(text);
+      const { response, opensApp } = respond(storage.tray, text);
+      if (opensApp) await open({ response });
+    },
+    /** Firebase delivers; a killed app stays killed. */
+    receivePush(push: CallPush) {
+      if (isRunning) app.receivePush(push);
+      else storage.tray.posted.set(push.tag, fromPush(push));
+    },
     /** Out of a network and into the next: its connections break, and Android tells of the new one after a while. */
     changeNetwork: (ms?: number) => app.changeNetwork(ms),
     /** Links opened in other apps, "settings:" and what was shared. */
@@ -200,17 +229,18 @@ async function openPhone({ user, link, ...settings }: Options) {
 
     /** Killed, and opened again with all that it has kept. */
     async restart(opened?: string) {
-      this.stop();
-      app = await launch({ storage, link: opened, ...settings });
-      await firstScreen();
+      this.kill();
+      await open({ link: opened });
     },
-    stop() {
+    /** Android ends the app to save memory; its notifications stay. */
+    kill() {
+      isRunning = false;
       app.kill();
       faults.push(...app.faults);
     },
     /** Gone for good; answers what the app has reported as wrong. */
     throwAway(): string[] {
-      this.stop();
+      if (isRunning) this.kill();
       rmSync(storage.folder, { recursive: true, force: true });
       return faults;
     },

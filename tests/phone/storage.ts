@@ -2,6 +2,7 @@ import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import path from "node:path";
 import type { Person } from "./native/address-book";
+import { createTray, type Tray } from "./tray";
 
 /** What a phone keeps when the app is killed. */
 export interface Storage {
@@ -13,6 +14,8 @@ export interface Storage {
   granted: Set<string>;
   /** In the phone's own address book. */
   people: Person[];
+  /** What the user sees above all apps. */
+  tray: Tray;
   /** For databases. */
   folder: string;
 }
@@ -40,5 +43,6 @@ export const createStorage = (): Storage => ({
     person("1", "Rosa", "Delgado", "mobile", "(305) 555-0129"),
     person("2", "Walter", "Novak", "ttyTdd", "+1 414-555-0131"),
   ],
+  tray: createTray(),
   folder: mkdtempSync(path.join(tmpdir(), "mavu-phone-")),
 });

@@ -6,6 +6,7 @@ import { createFetch } from "./expo-fetch";
 import { createFiles } from "./expo-files";
 import { createSqlite } from "./expo-sqlite";
 import type { Host } from "./host";
+import { createLocation } from "./location";
 import { createRecogniser } from "./recogniser";
 import { later } from "./runtime";
 
@@ -100,17 +101,6 @@ function createPlayed(host: Host): Record<string, Played> {
   const checkKey = (key: string) => {
     if (!/^[\w.-]+$/.test(key)) throw new Error(`Invalid key provided to SecureStore: ${key}`);
   };
-  const notificationPermission = () => {
-    const granted = host.isGranted("android.permission.POST_NOTIFICATIONS");
-    return {
-      status: granted ? "granted" : "denied",
-      granted,
-      canAskAgain: true,
-      expires: "never",
-      android: { importance: 3 },
-    };
-  };
-
   return {
     ExpoSecureStore: {
       getValueWithKeyAsync: (key: string) => later(host, () => secure.get(key) ?? null),
@@ -193,28 +183,20 @@ function createPlayed(host: Host): Record<string, Played> {
       getMobileCountryCodeAsync: () => later(host, () => "310"),
       getMobileNetworkCodeAsync: () => later(host, () => "260"),
     },
+    Ringer: {
+      isSilent: () => host.ringer.isSilent,
+      play: (sound: string) => {
+        if (!host.ringer.isSilent) host.ringer.sound = sound;
+      },
+      stop: () => {
+        host.ringer.sound = undefined;
+      },
+    },
     ExpoKeepAwake: {
-      activate: (tag: string) => later(host, () => host.log(`KEEP AWAKE ${tag}`)),
-      deactivate: (tag: string) => later(host, () => host.log(`MAY SLEEP ${tag}`)),
+      activate: (tag: string) => later(host, () => void host.keptOnBy.add(tag)),
+      deactivate: (tag: string) => later(host, () => void host.keptOnBy.delete(tag)),
     },
-    ExpoLocation: {
-      getForegroundPermissionsAsync: () =>
-        later(host, () => ({
-          granted: host.isGranted("android.permission.ACCESS_COARSE_LOCATION"),
-          android: { accuracy: "coarse" },
-        })),
-      getLastKnownPositionAsync: () => later(host, () => null),
-      getCurrentPositionAsync: () =>
-        later(host, () => ({
-          coords: {
-            latitude: 40.7536,
-            longitude: -73.9832,
-            accuracy: host.isGranted("android.permission.ACCESS_FINE_LOCATION") ? 12 : 2000,
-          },
-          timestamp: Date.now(),
-        })),
-      reverseGeocodeAsync: () => later(host, () => [{ isoCountryCode: "US" }]),
-    },
+    ExpoLocation: createLocation(host),
     ExpoSpeechRecognition: createRecogniser(host),
     ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: () => later(host, () => null) },
     ExpoAsset: { downloadAsync: (url: string) => later(host, () => url) },
@@ -239,25 +221,6 @@ function createPlayed(host: Host): Record<string, Played> {
       launchDuration: null,
       commitTime: null,
       shouldDeferToNativeForAPIMethodAvailabilityInDevelopment: false,
-    },
-    ExpoNotificationPermissionsModule: {
-      getPermissionsAsync: () => later(host, notificationPermission),
-      requestPermissionsAsync: () =>
-        later(host, () => {
-          host.askPermission("android.permission.POST_NOTIFICATIONS");
-          return notificationPermission();
-        }),
-    },
-    // The build has no google-services.json, so Firebase was never started.
-    ExpoPushTokenManager: {
-      getDevicePushTokenAsync: () =>
-        later(host, () => {
-          throw new Error("Default FirebaseApp is not initialized in this process example.mavu.app.");
-        }),
-    },
-    ExpoNotificationsEmitter: {
-      getLastNotificationResponse: () => null,
-      clearLastNotificationResponse() {},
     },
     FileSystem: {
       totalDiskSpace: 128e9,

@@ -1,6 +1,7 @@
 import type { Linked } from "../linked";
 import type { ViewNode } from "../screen";
 import type { Storage } from "../storage";
+import type { Response } from "../tray";
 
 export type Payload = Record<string, unknown>;
 export type Callback = (...values: unknown[]) => unknown;
@@ -60,6 +61,13 @@ export interface Dialog {
   buttonNeutral?: string;
 }
 
+/** What the user hears and feels, and the switch at the phone's side. */
+export interface Ringer {
+  isSilent: boolean;
+  sound?: string;
+  isBuzzing: boolean;
+}
+
 /** What this machine does for the played phone, whose native side runs in the app's own engine. */
 export interface Host {
   linked: Linked;
@@ -74,6 +82,8 @@ export interface Host {
     stopsFrames?: boolean;
     /** The link that opened the app. */
     link?: string;
+    /** The answer to a notification that opened it. */
+    response?: Response;
     /** The app's configuration, as the build puts it into the app. */
     manifest: object;
     versions: { reactNative: string; nitro: string; worklets: string; reanimated: string };
@@ -108,6 +118,9 @@ export interface Host {
   openDatabase(file: string): Database;
   isGranted(permission: string): boolean;
   askPermission(permission: string): string;
+  ringer: Ringer;
+  /** Who asks that the screen stay on. */
+  keptOnBy: Set<string>;
   /** A link or a file that goes to another app. */
   handOver(what: string): void;
 }

@@ -1,3 +1,4 @@
+import { createActivities } from "./activities";
 import { installExpo } from "./expo-modules";
 import { createFabric } from "./fabric";
 import type { Host } from "./host";
@@ -15,12 +16,12 @@ export type NativeSide = ReturnType<typeof installNativeSide>;
 function installNativeSide(host: Host) {
   const { insets, width, height } = host.settings;
   const runtime = installRuntime(host);
-  const { emit } = runtime;
-  const notifications = createNotifications(host);
-  const service = createNotifyKit(host, runtime, notifications.hasChannel);
+  const activities = createActivities(host, runtime);
+  const notifications = createNotifications(host, runtime, activities);
+  const service = createNotifyKit(host, runtime);
   const fabric = createFabric(host);
   const worklets = createWorklets(host);
-  const react = createReactModules(host, fabric, emit, {
+  const react = createReactModules(host, fabric, runtime, activities, {
     NitroModules: createNitro(host),
     NotifeeApiModule: service.module,
     HeadlessJsTaskSupport: service.tasks,
@@ -36,7 +37,7 @@ function installNativeSide(host: Host) {
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
   installExpo(host, { ...notifications.modules, ...createIntents(host, emit) });
-  return { emit, views: fabric.views, send: fabric.send, react, notifications, service };
+  return { runtime, activities, views: fabric.views, send: fabric.send, react, notifications, service };
 }
 
 Object.assign(globalThis, { installNativeSide });

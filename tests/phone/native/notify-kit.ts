@@ -23,7 +23,7 @@ const TYPES: Record<number, { needs: string[]; inFront?: boolean }> = {
 };
 
 /** react-native-notify-kit's native side, as far as the app uses it. */
-export function createNotifyKit(host: Host, runtime: Runtime, hasChannel: (id: string) => boolean) {
+export function createNotifyKit(host: Host, runtime: Runtime) {
   let service: Notification | undefined;
 
   /** As ForegroundService.onStartCommand: what Android throws there ends the app. */
@@ -42,7 +42,7 @@ export function createNotifyKit(host: Host, runtime: Runtime, hasChannel: (id: s
           new Error(`Starting FGS with type ${type} requires ${missing}`),
         );
     }
-    if (!hasChannel(channelId))
+    if (!host.storage.tray.channels.has(channelId))
       return host.fault("crash", new Error(`Bad notification: no channel ${channelId}`));
     service = notification;
     host.setTimeout(
@@ -69,7 +69,8 @@ export function createNotifyKit(host: Host, runtime: Runtime, hasChannel: (id: s
         }),
     },
     tasks: { notifyTaskFinished: runtime.finishTask, notifyTaskRetry: () => Promise.resolve(false) },
-    titles: () => (service ? [service.title ?? ""] : []),
+    titles: (channel?: string) =>
+      service && (!channel || service.android.channelId === channel) ? [service.title ?? ""] : [],
     /** As ReceiverService: in front the app gets an event, behind others a task. */
     press(button: string): boolean {
       const action = service?.android.actions?.find(({ title }) => title === button);

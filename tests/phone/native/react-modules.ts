@@ -1,7 +1,8 @@
+import type { Activities } from "./activities";
 import type { Fabric } from "./fabric";
 import { nodes } from "./fabric";
 import type { Callback, Dialog, Host, Payload, Socket } from "./host";
-import { guarded } from "./runtime";
+import { guarded, later, type Runtime } from "./runtime";
 
 type Module = Record<string, unknown>;
 type Emit = (name: string, payload?: Payload | unknown[]) => void;
@@ -14,9 +15,14 @@ const BUTTONS = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 } as
 const SCALE = 2.625;
 
 /** The modules of React Native itself, and of the libraries that reach their native side as it does. */
-let asking = false;
-
-export function createReactModules(host: Host, fabric: Fabric, emit: Emit, further: Record<string, Module>) {
+export function createReactModules(
+  host: Host,
+  fabric: Fabric,
+  runtime: Runtime,
+  activities: Activities,
+  further: Record<string, Module>,
+) {
+  const { emit } = runtime;
   const { settings, linked } = host;
   const { width, height, insets, fontScale } = settings;
   const constants = (given: Module) => ({ getConstants: () => given });
@@ -27,6 +33,7 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
   const window = { width, height, scale: SCALE, fontScale };
   const physical = { ...window, width: width * SCALE, height: height * SCALE, densityDpi: 160 * SCALE };
   const [major, minor, patch] = settings.versions.reactNative.split(".").map(Number);
+  const appState = () => (runtime.isPaused() ? "background" : "active");
   const isOff = (callback: Callback) => callback(false);
 
   const modules: Record<string, Module> = {
@@ -48,8 +55,8 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
     }),
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: "en_US" }),
     AppState: {
-      ...constants({ initialAppState: "active" }),
-      getCurrentAppState: (success: Callback) => success({ app_state: "active" }),
+      getConstants: () => ({ initialAppState: appState() }),
+      getCurrentAppState: (success: Callback) => success({ app_state: appState() }),
     },
     Appearance: { getColorScheme: () => settings.colorScheme },
     SourceCode: constants({ scriptURL: "file:///data/app/assets/index.android.bundle" }),
@@ -86,30 +93,18 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       },
     },
     PermissionsAndroid: {
-      checkPermission: (name: string) =>
-        new Promise((resolve) => host.setTimeout(() => resolve(host.isGranted(name)), 5)),
+      checkPermission: (name: string) => later(host, () => host.isGranted(name)),
       shouldShowRequestPermissionRationale: () => Promise.resolve(false),
-      requestPermission: (name: string) => Promise.resolve(host.askPermission(name)),
-      // As ReactActivityDelegate and PermissionsModule do it: the prompt is another activity.
-      requestMultiplePermissions: (names: string[]) => {
-        const answers = (ask: (name: string) => string) =>
-          Object.fromEntries(names.map((name) => [name, host.isGranted(name) ? "granted" : ask(name)]));
-        if (names.every((name) => host.isGranted(name))) return Promise.resolve(answers(() => ""));
-        if (asking) {
-          host.log(`COLLISION ${names}`);
-          host.note(`a second permission prompt: ${names}`);
-          return Promise.resolve(answers(() => "never_ask_again"));
-        }
-        asking = true;
-        return new Promise((resolve) => {
-          host.setTimeout(() => emit("appStateDidChange", { app_state: "background" }), 100);
-          host.setTimeout(() => {
-            asking = false;
-            const given = answers((name) => host.askPermission(name));
-            emit("appStateDidChange", { app_state: "active" });
-            resolve(given);
-          }, 700);
-        });
+      requestPermission: async (name: string) => (await activities.ask([name]))[name],
+      requestMultiplePermissions: activities.ask,
+    },
+    Vibration: {
+      ...constants({}),
+      vibrateByPattern: () => {
+        host.ringer.isBuzzing = true;
+      },
+      cancel: () => {
+        host.ringer.isBuzzing = false;
       },
     },
     DialogManagerAndroid: {
@@ -164,7 +159,8 @@ export function createReactModules(host: Host, fabric: Fabric, emit: Emit, furth
       ...constants({}),
       open: (options: Payload) => {
         host.handOver(`share:${options.message ?? options.url ?? ""}`);
-        return Promise.resolve({ success: false, message: "CANCELED" });
+        // Whatever was chosen: the library's receiver, which would hear of it, is in no manifest.
+        return activities.inFront(() => ({ success: false, message: "CANCELED" }));
       },
     },
     RNCSafeAreaContext: constants({

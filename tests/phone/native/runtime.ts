@@ -1,4 +1,5 @@
 import type { Callback, Host, Payload } from "./host";
+import { createTimers } from "./timers";
 
 /** What a task throws ends a released app. */
 export const guarded =
@@ -28,30 +29,17 @@ export type Runtime = ReturnType<typeof installRuntime>;
 /** The globals that the native side puts into the engine before the bundle runs. */
 export function installRuntime(host: Host) {
   const callable = new Map<string, () => Record<string, (...values: unknown[]) => void>>();
-  // As JavaTimerManager: while the activity is paused, the app's timers fire only as long as a headless task lasts.
-  let isPaused = false;
+  const timers = createTimers(host);
   const tasks = new Map<number, Callback | undefined>();
-  const due = new Map<number, Callback>();
   let lastTask = 0;
-  const canFire = () => !isPaused || (tasks.size > 0 && !host.settings.stopsFrames);
-  const catchUp = () => {
-    if (!canFire()) return;
-    const fired = [...due.values()];
-    due.clear();
-    for (const callback of fired) callback();
-  };
   const timer =
-    (what: string, start: Host["setTimeout"]) =>
-    (callback: Callback, delay: number, ...values: unknown[]) => {
-      const fire = guarded(host, what, () => callback(...values));
-      const id = start(() => void (canFire() ? fire() : due.set(id, fire)), delay);
-      return id;
-    };
-  const clear = (id: number) => {
-    due.delete(id);
-    host.clear(id);
-  };
-  const frame = timer("frame", host.setTimeout);
+    (what: string, start: typeof timers.once) =>
+    (callback: Callback, delay: number, ...values: unknown[]) =>
+      start(
+        guarded(host, what, () => callback(...values)),
+        delay,
+      );
+  const frame = timer("frame", timers.once);
 
   class TextEncoder {
     encoding = "utf-8";
@@ -80,12 +68,12 @@ export function installRuntime(host: Host) {
       getInstrumentedStats: () => ({}),
       getEpilogues: () => [],
     },
-    setTimeout: timer("timeout", host.setTimeout),
-    setInterval: timer("interval", host.setInterval),
-    clearTimeout: clear,
-    clearInterval: clear,
+    setTimeout: timer("timeout", timers.once),
+    setInterval: timer("interval", timers.repeatedly),
+    clearTimeout: timers.clear,
+    clearInterval: timers.clear,
     requestAnimationFrame: (callback: Callback) => frame(() => callback(host.now()), 16),
-    cancelAnimationFrame: clear,
+    cancelAnimationFrame: timers.clear,
     queueMicrotask: (callback: Callback) => void Promise.resolve().then(guarded(host, "microtask", callback)),
     RN$registerCallableModule: callable.set.bind(callable),
     RN$handleException: (error: unknown) => {
@@ -101,23 +89,26 @@ export function installRuntime(host: Host) {
     __nativeComponentRegistry__hasComponent: () => true,
   });
 
+  /** As the native side emits an event. */
+  const emit = (name: string, payload?: Payload | unknown[]) =>
+    void callable.get("RCTDeviceEventEmitter")?.().emit?.(name, payload);
+
   return {
-    /** As the native side emits an event. */
-    emit(name: string, payload?: Payload | unknown[]) {
-      if (name === "appStateDidChange") {
-        isPaused = (payload as { app_state: string }).app_state !== "active";
-        catchUp();
-      }
-      callable.get("RCTDeviceEventEmitter")?.().emit?.(name, payload);
+    emit,
+    isPaused: timers.isPaused,
+    /** The app comes to the front, or makes room for another one. */
+    show(isShown: boolean): void {
+      timers.pause(!isShown);
+      emit("appStateDidChange", { app_state: isShown ? "active" : "background" });
     },
-    isPaused: () => isPaused,
     /** As HeadlessJsTaskContext. */
-    startTask(key: string, data: Payload, onFinished?: Callback) {
+    startTask(key: string, data: Payload, onFinished?: Callback): void {
       tasks.set(++lastTask, onFinished);
+      timers.taskStarted(lastTask);
       callable.get("AppRegistry")?.().startHeadlessTask?.(lastTask, key, data);
-      catchUp();
     },
-    finishTask(id: number) {
+    finishTask(id: number): void {
+      timers.taskFinished(id);
       const onFinished = tasks.get(id);
       tasks.delete(id);
       onFinished?.();

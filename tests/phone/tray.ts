@@ -1,0 +1,74 @@
+import type { CallPush } from "#/src/platform/notifications/call-push";
+
+export interface Action {
+  identifier: string;
+  buttonTitle: string;
+  options?: { opensAppToForeground?: boolean };
+}
+
+export interface Posted {
+  identifier: string;
+  content: {
+    title?: string | null;
+    body?: string | null;
+    data?: unknown;
+    categoryIdentifier?: string | null;
+  };
+  trigger: { channelId?: string; seconds?: number } | null;
+}
+
+/** The user's answer to a notification, as the app is told of it. */
+export interface Response {
+  actionIdentifier: string;
+  notification: { date: number; request: Posted };
+}
+
+/** What Android itself keeps of the app's notifications, whether or not the app runs. */
+export interface Tray {
+  channels: Set<string>;
+  /** Each with its buttons. */
+  categories: Map<string, Action[]>;
+  /** By identifier, oldest first. */
+  posted: Map<string, Posted>;
+}
+
+export const createTray = (): Tray => ({ channels: new Set(), categories: new Map(), posted: new Map() });
+
+const FALLBACK_CHANNEL = "miscellaneous";
+const TAP = "expo.modules.notifications.actions.DEFAULT";
+
+/** One that names no channel, or an unknown one, stands among the miscellaneous. */
+export const channelOf = ({ channels }: Tray, { trigger }: Posted): string =>
+  trigger?.channelId && channels.has(trigger.channelId) ? trigger.channelId : FALLBACK_CHANNEL;
+
+/** A push as Firebase hands it to the app: texts alone. */
+export const fromPush = (push: CallPush): Posted => ({
+  identifier: push.tag,
+  content: {
+    title: push.title,
+    body: push.message,
+    data: JSON.parse(push.body),
+    categoryIdentifier: push.categoryId,
+  },
+  trigger: { channelId: push.channelId },
+});
+
+/** The user's finger on the newest notification that has such a button, or on the newest with such a title. */
+export function respond(tray: Tray, text: string): { response: Response; opensApp: boolean } {
+  for (const request of [...tray.posted.values()].reverse()) {
+    const notification = { date: Date.now(), request };
+    if (request.content.title === text) {
+      tray.posted.delete(request.identifier);
+      return { response: { actionIdentifier: TAP, notification }, opensApp: true };
+    }
+    const actions = tray.categories.get(request.content.categoryIdentifier ?? "") ?? [];
+    const action = actions.find(({ buttonTitle }) => buttonTitle === text);
+    if (!action) continue;
+    const { identifier: actionIdentifier, options } = action;
+    return {
+      response: { actionIdentifier, notification },
+      opensApp: options?.opensAppToForeground !== false,
+    };
+  }
+  throw new Error(`No notification says ${text}`);
+}
