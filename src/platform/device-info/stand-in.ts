@@ -1,6 +1,7 @@
 import * as Device from "expo-device";
 import { Paths } from "expo-file-system";
 import { getCalendars } from "expo-localization";
+import { ringer } from "../ringer";
 import type { DeviceInfoModule } from "./contract";
 import { readInstallationId } from "./installation-id";
 
@@ -13,6 +14,6 @@ export function createDeviceInfoStandIn(): DeviceInfoModule {
     getFreeDiskStorage: () => Paths.availableDiskSpace,
     getAvailableMemory: () => Device.totalMemory ?? 0,
     uses24HourClock: () => getCalendars()[0]?.uses24hourClock ?? false,
-    allowsHapticsForRingerMode: () => true,
+    allowsHapticsForRingerMode: () => !ringer.isSilent(),
   };
 }

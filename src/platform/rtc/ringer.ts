@@ -1,11 +1,15 @@
 import { Vibration } from "react-native";
 import { create } from "zustand";
+import { appState } from "../app-state";
+import { ringer } from "../ringer";
 
 export interface IncomingCall {
   callId: string;
   number: string;
   /** What the line says about the caller. */
   displayName?: string;
+  /** The user is talking to somebody else. */
+  isSecond?: boolean;
   /** Rejects when the line cannot be reached; the call rings on. */
   answer(): Promise<void>;
   decline(): void;
@@ -14,16 +18,35 @@ export interface IncomingCall {
 /** The calls that ring now, in the order in which they came; the app draws them. */
 export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() => ({ ringing: [] }));
 
+const SOUND = "incoming_call";
 /** Before the buzz, its length, and the pause behind it. */
 const BUZZ_MS = [0, 900, 1100];
+
+function createSwitch(turnOn: () => void, turnOff: () => void) {
+  let isOn = false;
+  return (isWanted: boolean) => {
+    if (isWanted === isOn) return;
+    isOn = isWanted;
+    if (isOn) turnOn();
+    else turnOff();
+  };
+}
+const sound = createSwitch(() => ringer.play(SOUND), ringer.stop);
+const buzz = createSwitch(() => Vibration.vibrate(BUZZ_MS, true), Vibration.cancel);
+
+/** Behind other apps and on a locked phone the call's notification rings. */
+function follow(): void {
+  const { ringing } = useRingerStore.getState();
+  const isInFront = appState.current() === "active";
+  sound(isInFront && ringing.some(({ isSecond }) => !isSecond));
+  buzz(isInFront && ringing.length > 0 && !ringer.isSilent());
+}
+useRingerStore.subscribe(follow);
+appState.onChange(follow);
 
 /** Lets the phone ring; the answer silences it. */
 export function ring(call: IncomingCall): () => void {
   useRingerStore.setState(({ ringing }) => ({ ringing: [...ringing, call] }));
-  Vibration.vibrate(BUZZ_MS, true);
-  return () => {
-    const ringing = useRingerStore.getState().ringing.filter((other) => other !== call);
-    useRingerStore.setState({ ringing });
-    if (ringing.length === 0) Vibration.cancel();
-  };
+  return () =>
+    useRingerStore.setState(({ ringing }) => ({ ringing: ringing.filter((other) => other !== call) }));
 }

@@ -116,6 +116,7 @@ export function createRtcStandIn(): MavuRtc {
         callId,
         number,
         displayName,
+        isSecond: live().length > 1,
         answer: () => line.request("answer", { callId }),
         decline: () => void line.request("reject", { callId }).catch(() => {}),
       },
