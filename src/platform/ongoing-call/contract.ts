@@ -8,5 +8,5 @@ export interface OngoingCall {
   end(): void;
 }
 
-/** Lets the app go on behind other apps, and tells the user so, until the answered function is called. */
-export type KeepCallGoing = (call: OngoingCall) => () => void;
+/** Lets the app go on behind other apps for as long as there is such a call, and tells the user of it. */
+export type SetOngoingCall = (call: OngoingCall | undefined) => void;

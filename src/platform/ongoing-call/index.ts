@@ -5,19 +5,55 @@ import notifee, {
   type Event,
   EventType,
 } from "react-native-notify-kit";
-import type { KeepCallGoing, OngoingCall } from "./contract";
+import { appState } from "../app-state";
+import type { OngoingCall, SetOngoingCall } from "./contract";
 
 const ID = "ongoing_call";
 const END = "end";
 
 let current: OngoingCall | undefined;
-let finishTask: (() => void) | undefined;
-let last: Promise<unknown> = Promise.resolve();
+let isTold = false;
+const tasks = new Set<() => void>();
 
-/** A service told to stop before it has started would never stop. */
-function inTurn(step: () => Promise<unknown>): void {
-  // A phone that refuses the service still has the call.
-  last = last.then(step).catch(() => {});
+const tell = ({ channelId, title, body, endLabel }: OngoingCall) =>
+  notifee.displayNotification({
+    id: ID,
+    title,
+    body,
+    android: {
+      channelId,
+      asForegroundService: true,
+      // The one type that asks for no permission of the user's.
+      foregroundServiceTypes: [AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_PHONE_CALL],
+      category: AndroidCategory.CALL,
+      smallIcon: "notification_icon",
+      // No banner over the captions, whatever the channel is allowed.
+      groupId: ID,
+      groupAlertBehavior: AndroidGroupAlertBehavior.SUMMARY,
+      ongoing: true,
+      autoCancel: false,
+      actions: [{ title: endLabel, pressAction: { id: END } }],
+    },
+  });
+
+async function follow(): Promise<void> {
+  await current?.makeChannel();
+  if (current) {
+    await tell(current);
+    isTold = true;
+  } else if (isTold) {
+    isTold = false;
+    await notifee.stopForegroundService();
+    for (const finish of tasks) finish();
+    tasks.clear();
+  }
+}
+
+let last = Promise.resolve();
+/** One after the other: a service told to stop before it has started would never stop. */
+function followInTurn(): void {
+  // Where Android refuses the service, the call goes on without.
+  last = last.then(follow).catch(() => {});
 }
 
 async function respond({ type, detail }: Event): Promise<void> {
@@ -28,44 +64,18 @@ async function respond({ type, detail }: Event): Promise<void> {
 notifee.registerForegroundService(
   () =>
     new Promise((resolve) => {
-      finishTask = resolve;
-      if (!current) resolve();
+      if (current) tasks.add(resolve);
+      else resolve();
     }),
 );
 notifee.onBackgroundEvent(respond);
+notifee.onForegroundEvent(respond);
+appState.onChange((state) => {
+  // Refused behind other apps, it is allowed now.
+  if (state === "active" && current && !isTold) followInTurn();
+});
 
-export const keepCallGoing: KeepCallGoing = (call) => {
+export const setOngoingCall: SetOngoingCall = (call) => {
   current = call;
-  const stopListening = notifee.onForegroundEvent(respond);
-  const { channelId, title, body, endLabel } = call;
-  inTurn(async () => {
-    await call.makeChannel();
-    await notifee.displayNotification({
-      id: ID,
-      title,
-      body,
-      android: {
-        channelId,
-        asForegroundService: true,
-        // The one type that asks for no permission of the user's.
-        foregroundServiceTypes: [AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_PHONE_CALL],
-        category: AndroidCategory.CALL,
-        smallIcon: "notification_icon",
-        // No banner over the captions, whatever the channel is allowed.
-        groupId: ID,
-        groupAlertBehavior: AndroidGroupAlertBehavior.SUMMARY,
-        ongoing: true,
-        autoCancel: false,
-        actions: [{ title: endLabel, pressAction: { id: END } }],
-      },
-    });
-  });
-  return () => {
-    current = undefined;
-    stopListening();
-    inTurn(async () => {
-      await notifee.stopForegroundService();
-      finishTask?.();
-    });
-  };
+  followInTurn();
 };

@@ -1,4 +1,4 @@
-import type { KeepCallGoing } from "./contract";
+import type { SetOngoingCall } from "./contract";
 
 /** A page in the background works on by itself. */
-export const keepCallGoing: KeepCallGoing = () => () => {};
+export const setOngoingCall: SetOngoingCall = () => {};

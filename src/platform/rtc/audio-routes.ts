@@ -9,9 +9,10 @@ const device = (type: AudioDeviceType, name: string): AudioDevice => ({
 
 /** Where the sound of calls goes: a plugged-in device takes over, and hands back when it leaves. */
 export function createAudioRoutes(changed: (record: AudioDevicesRecord) => void) {
-  const earpiece = device(AudioDeviceType.Earpiece, "Phone");
-  let devices = [earpiece, device(AudioDeviceType.Speaker, "Speaker")];
-  let selected = earpiece;
+  // Captions are read, and a phone by the ear would turn its screen off.
+  const speaker = device(AudioDeviceType.Speaker, "Speaker");
+  let devices = [device(AudioDeviceType.Earpiece, "Phone"), speaker];
+  let selected = speaker;
   const record = (): AudioDevicesRecord => ({ devices, selectedDevice: selected });
   return {
     record,
@@ -28,7 +29,7 @@ export function createAudioRoutes(changed: (record: AudioDevicesRecord) => void)
     },
     disconnect(name: string): void {
       devices = devices.filter((each) => each.name !== name);
-      if (selected.name === name) selected = earpiece;
+      if (selected.name === name) selected = speaker;
       changed(record());
     },
   };

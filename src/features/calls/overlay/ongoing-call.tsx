@@ -1,29 +1,39 @@
 import { t } from "@lingui/core/macro";
 import { useEffect } from "react";
-import { keepCallGoing } from "#/src/platform/ongoing-call";
+import { setOngoingCall } from "#/src/platform/ongoing-call";
 import { ChannelId, setupNotificationChannels } from "#/src/services/notifications/channels";
 import { endCall } from "../engine/end-call";
+import { getCallParticipantTitle } from "../engine/participant-names";
 import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
+import type { CallStoreState } from "../engine/types";
 import { LIVE_STATES } from "./relay-call-keep-awake";
+
+/** Whom the user is talking to, as long as any call lives. */
+function selectTitle(state: CallStoreState): string | undefined {
+  const live = [...state.calls.values()].filter((call) => LIVE_STATES.includes(call.state));
+  const active = selectActiveCall(state);
+  const call = active && live.includes(active) ? active : live[0];
+  return call && getCallParticipantTitle(call);
+}
 
 /** The phone says that a call goes on, and lets the app work on for it behind others. */
 export function OngoingCall() {
-  // One service for all calls: a second one couldn't be started from behind another app.
-  const isLive = useCallStore(({ calls }) =>
-    [...calls.values()].some(({ state }) => LIVE_STATES.includes(state)),
-  );
+  const title = useCallStore(selectTitle);
   useEffect(() => {
-    if (!isLive) return;
-    const { displayName, otherSideNumber } = selectActiveCall(useCallStore.getState()) ?? {};
-    return keepCallGoing({
-      channelId: ChannelId.CallInProgress,
-      makeChannel: setupNotificationChannels,
-      title: displayName || otherSideNumber || t`Unknown caller`,
-      body: t`Call In Progress`,
-      endLabel: t`End call`,
-      end: () => void endCall(),
-    });
-  }, [isLive]);
+    setOngoingCall(
+      title === undefined
+        ? undefined
+        : {
+            channelId: ChannelId.CallInProgress,
+            makeChannel: setupNotificationChannels,
+            title,
+            body: t`Call In Progress`,
+            endLabel: t`End call`,
+            end: () => void endCall(),
+          },
+    );
+  }, [title]);
+  useEffect(() => () => setOngoingCall(undefined), []);
   return null;
 }
