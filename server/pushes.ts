@@ -41,6 +41,8 @@ async function fetchToken({ client_email, private_key, token_uri }: Account): Pr
 /** Reaches phones whose app doesn't run. Without an account nothing is sent. */
 export class Pushes {
   private readonly account: Account | undefined;
+  /** The latest for each user that nobody delivers, for want of an account; a test may. */
+  readonly undelivered = new Map<string, CallPush>();
   private token: Promise<string> | undefined;
   private tokenEnds = 0;
 
@@ -55,7 +57,10 @@ export class Pushes {
   /** To all phones of the user, for as long as it is of use. */
   send(profileId: string, push: CallPush, livesMs = DAY_MS): void {
     const { account } = this;
-    if (!account) return;
+    if (!account) {
+      this.undelivered.set(profileId, push);
+      return;
+    }
     const devices = this.db
       .prepare<[string], { token: string | null }>(
         "SELECT json_extract(record, '$.fcm_token') AS token FROM device WHERE profile_id = ? AND blocked = 0",

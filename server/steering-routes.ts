@@ -114,6 +114,9 @@ export function steeringRoutes(service: ServiceWithLines) {
         throw new Refusal(409, "line_closed_error", "The user's phone isn't connected");
       return c.json({ success: true });
     })
+    .get("/users/:number/push", (c) =>
+      c.json(service.pushes.undelivered.get(profileOf(c.req.param("number")).id) ?? null),
+    )
     .post("/suggested-service", async (c) => {
       steering.suggestService((await readBody(c, z.object({ type: z.enum(ServiceType).nullable() }))).type);
       return c.json({ success: true });

@@ -15,6 +15,7 @@ import { initializeAppsFlyer } from "#/src/services/attribution/attribution";
 import { configureScamDetection } from "#/src/services/device/scam-detection-config";
 import { initSentry } from "./crash-reporting";
 import "./api-clients";
+import "#/src/services/notifications/incoming-calls";
 import "#/src/services/notifications/route-notification";
 import "#/src/platform/current-presses";
 import "#/src/platform/hardware-back";

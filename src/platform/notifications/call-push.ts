@@ -45,7 +45,8 @@ const CHANNELS: Record<string, string> = { missed_call: "missed-calls", voicemai
 
 /** The same news that the line brings to a phone within its reach. */
 export const noticePush = ({ title = "", body = "", data = {} }: PushMessage): CallPush => ({
-  tag: `${data.type}-${data.callSid}`,
+  // A missed call no longer rings.
+  tag: data.type === "missed_call" ? incomingCallTag(String(data.callSid)) : `${data.type}-${data.callSid}`,
   title,
   message: body,
   channelId: CHANNELS[String(data.type)] ?? "general",

@@ -85,11 +85,14 @@ export interface NotificationService {
   setNotificationCategoryAsync(identifier: string, actions: NotificationAction[]): Promise<unknown>;
   getDevicePushTokenAsync(): Promise<{ data: unknown }>;
   addPushTokenListener(listener: (token: { data: unknown }) => void): Subscription;
+  /** The number at the app's icon. */
   setBadgeCountAsync(count: number): Promise<unknown>;
   scheduleNotificationAsync(notification: LocalNotification): Promise<string>;
   cancelScheduledNotificationAsync(identifier: string): Promise<void>;
   /** Takes everything off the phone's list that the app has put there, pushes included. */
   dismissAllNotificationsAsync(): Promise<void>;
+  /** What the phone lists of the app now, pushes included. */
+  getPresentedNotificationsAsync(): Promise<ReceivedNotification[]>;
   /** Takes a shown notification away. */
   dismissNotificationAsync(identifier: string): Promise<void>;
   setNotificationHandler(handler: NotificationHandler): void;
@@ -98,6 +101,7 @@ export interface NotificationService {
   addNotificationResponseReceivedListener(listener: (response: NotificationResponse) => void): Subscription;
   /** The latest tap, the one that launched the app included, until it is cleared. */
   useLastNotificationResponse(): NotificationResponse | null | undefined;
+  getLastNotificationResponse(): NotificationResponse | null;
   clearLastNotificationResponse(): void;
   /** Lets a message that came another way arrive as a push does. Answers its identifier. */
   receivePush(message: PushMessage): string;

@@ -1,5 +1,5 @@
 import * as system from "expo-notifications";
-import { randomUUID } from "../random-uuid";
+import { noticePush } from "./call-push";
 import type { NotificationService } from "./contract";
 
 export type * from "./contract";
@@ -25,9 +25,16 @@ const service: NotificationService = {
         ? { type: system.SchedulableTriggerInputTypes.TIME_INTERVAL, channelId, seconds, repeats: false }
         : { channelId },
     }),
-  receivePush({ title, body, data }) {
-    const identifier = randomUUID();
-    void system.scheduleNotificationAsync({ identifier, content: { title, body, data }, trigger: null });
+  // Android counts what it lists. To set the number to 0, the library would empty that list.
+  setBadgeCountAsync: async () => true,
+  receivePush(message) {
+    const { tag: identifier, channelId } = noticePush(message);
+    const { title, body, data } = message;
+    void system.scheduleNotificationAsync({
+      identifier,
+      content: { title, body, data },
+      trigger: { channelId },
+    });
     return identifier;
   },
 };
@@ -42,11 +49,13 @@ export const {
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
   dismissAllNotificationsAsync,
+  getPresentedNotificationsAsync,
   dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   useLastNotificationResponse,
+  getLastNotificationResponse,
   clearLastNotificationResponse,
   receivePush,
 } = service;

@@ -84,11 +84,13 @@ const service: NotificationService = {
     scheduled.delete(identifier);
   },
   dismissAllNotificationsAsync: async () => trayActions.clear(),
+  getPresentedNotificationsAsync: async () => [...useTrayStore.getState().posted],
   dismissNotificationAsync: async (identifier) => trayActions.dismiss(identifier),
   setNotificationHandler: setHandler,
   addNotificationReceivedListener: received.add,
   addNotificationResponseReceivedListener: responses.add,
   useLastNotificationResponse: () => useTrayStore(({ lastResponse }) => lastResponse),
+  getLastNotificationResponse: () => useTrayStore.getState().lastResponse,
   clearLastNotificationResponse: () => useTrayStore.setState({ lastResponse: null }),
   receivePush,
 };
@@ -103,10 +105,12 @@ export const {
   scheduleNotificationAsync,
   cancelScheduledNotificationAsync,
   dismissAllNotificationsAsync,
+  getPresentedNotificationsAsync,
   dismissNotificationAsync,
   setNotificationHandler,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   useLastNotificationResponse,
+  getLastNotificationResponse,
   clearLastNotificationResponse,
 } = service;

@@ -6,7 +6,10 @@ import { scheduleNotificationAsync } from "#/src/platform/notifications";
 import { MavuRtc } from "#/src/platform/rtc";
 import { handleGeneralReceived, handleMissedCallReceived, handleVoicemailReceived } from "./local-display";
 
-vi.mock("#/src/platform/notifications", () => ({ scheduleNotificationAsync: vi.fn(async () => "1") }));
+vi.mock("#/src/platform/notifications", async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  scheduleNotificationAsync: vi.fn(async () => "1"),
+}));
 vi.mock("#/src/api/queries/calls", () => ({ refetchRecentCalls: vi.fn(async () => {}) }));
 vi.mock("#/src/api/queries/voicemails", () => ({ refetchVoicemailsList: vi.fn(async () => {}) }));
 

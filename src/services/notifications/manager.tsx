@@ -16,6 +16,7 @@ import { useSession } from "#/src/services/auth/session";
 import { requestDeviceSync } from "#/src/services/device/registration";
 import { permissionsActions } from "#/src/services/permissions";
 import { setupNotificationChannels } from "./channels";
+import { dismissIncomingCalls, prepareForIncomingCalls } from "./incoming-calls";
 import { isAndroidBackendCallNotification, refreshRecents, refreshVoicemails } from "./local-display";
 import { asObject, getNotificationData, getNotificationType } from "./payload";
 import { collectTokens } from "./push-tokens";
@@ -28,6 +29,9 @@ import { LocalNotificationSource, type NotificationData, NotificationType } from
 const logger = getLogger("notifications");
 
 async function prepareDevice(): Promise<void> {
+  await prepareForIncomingCalls().catch((error) => {
+    logger.error("Calls will not ring while the app is away", { error });
+  });
   if (!IS_E2E) {
     await permissionsActions.request("notifications").catch((error) => {
       logger.warn("Notification permission request during setup failed", { error });
@@ -100,9 +104,12 @@ export function NotificationManager() {
 
   useEffect(() => {
     void prepareDevice();
+    void dismissIncomingCalls();
     const tokens = addPushTokenListener(({ data }) => handleToken(String(data)));
     const states = appState.onChange((state) => {
-      if (state === "active") void clearNotificationBadge();
+      if (state !== "active") return;
+      void clearNotificationBadge();
+      void dismissIncomingCalls();
     });
     return () => {
       tokens.remove();

@@ -1,5 +1,6 @@
 import { getLogger, type Logger } from "#/src/foundation/logger";
 import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
+import { INCOMING_CALL_TYPE } from "#/src/platform/notifications/call-push";
 import { createForegroundHandler } from "./foreground";
 import {
   handleGeneralReceived,
@@ -7,7 +8,7 @@ import {
   handleVoicemailReceived,
   isAndroidBackendCallNotification,
 } from "./local-display";
-import { asObject, normalizeNotificationData } from "./payload";
+import { asObject, getNotificationType, normalizeNotificationData } from "./payload";
 import { notificationStoreActions } from "./store";
 import { isIntercomPush, labelOf } from "./support-push";
 import { FOREGROUND_SUPPRESS_MAP, type NotificationData, NotificationType } from "./types";
@@ -65,8 +66,9 @@ export const { routeNotification } = createHandlerRegistry({
   logger,
 });
 
-/** Support replies are announced inside the app, and calls by the app's own notification. */
+/** Support replies are announced inside the app, a ringing call by its screen, and missed ones by the app's own notification. */
 function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
+  if (getNotificationType(notification) === INCOMING_CALL_TYPE) return true;
   const isBackendCall = isAndroidBackendCallNotification(notification);
   const shouldSuppress = isBackendCall || isIntercomPush(notification);
   const type = labelOf(notification);

@@ -34,7 +34,8 @@ export function dispatchNotificationTap(response: NotificationResponse): void {
   const data = getNotificationData(response);
   if (!data) return;
   const type = getNotificationType(response);
-  const { deepLink } = data;
+  // A sender's mistake must not reach the router.
+  const deepLink = typeof data.deepLink === "string" ? data.deepLink : undefined;
   const path = parseDeepLink(deepLink)?.path;
   const facts = { type, deepLink: describeLink(deepLink) };
   logger.info("Notification tapped", facts);

@@ -85,10 +85,10 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   };
 
   useCallNotification({
-    callId: call.callId,
+    call,
     caller: name,
+    isAnswering: answering === "now",
     answer: () => void answer(),
-    decline: call.decline,
   });
 
   const facts = [number, place].filter(Boolean);

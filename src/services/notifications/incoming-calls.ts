@@ -1,0 +1,90 @@
+import { t } from "@lingui/core/macro";
+import { create } from "zustand";
+import {
+  addNotificationResponseReceivedListener,
+  getLastNotificationResponse,
+  type NotificationResponse,
+  scheduleNotificationAsync,
+  setNotificationCategoryAsync,
+  setNotificationChannelAsync,
+} from "#/src/platform/notifications";
+import {
+  INCOMING_CALL_BUTTONS,
+  INCOMING_CALL_TYPE,
+  INCOMING_CALLS_CHANNEL,
+  type IncomingCallData,
+  incomingCallTag,
+} from "#/src/platform/notifications/call-push";
+import { dismissNotifications } from "./dismiss";
+import { getNotificationData } from "./payload";
+
+const ANSWER = "answer";
+const DECLINE = "decline";
+/** For a running app, which can decline without being opened. */
+const BUTTONS_OF_RUNNING_APP = "ringing_call";
+
+/** As long as the sound. A deaf user's phone has to be felt. */
+const BUZZES_MS = [0, ...Array.from({ length: 15 }, () => [900, 1100]).flat()];
+
+/** The phone keeps both, and so shows a call with its sound and buttons while the app is killed. */
+export async function prepareForIncomingCalls(): Promise<void> {
+  await setNotificationChannelAsync(INCOMING_CALLS_CHANNEL, {
+    name: t`Incoming calls`,
+    description: t`Calls that ring while Mavu is in the background`,
+    importance: "high",
+    sound: "incoming_call.ogg",
+    isRinging: true,
+    enableVibrate: true,
+    vibrationPattern: BUZZES_MS,
+    showBadge: false,
+  });
+  const answer = { identifier: ANSWER, buttonTitle: t`Answer`, options: { opensAppToForeground: true } };
+  const decline = { identifier: DECLINE, buttonTitle: t`Decline` };
+  await setNotificationCategoryAsync(INCOMING_CALL_BUTTONS, [
+    { ...decline, options: { opensAppToForeground: true } },
+    answer,
+  ]);
+  await setNotificationCategoryAsync(BUTTONS_OF_RUNNING_APP, [
+    { ...decline, options: { opensAppToForeground: false } },
+    answer,
+  ]);
+}
+
+/** Takes the place of the push about the same call. */
+export async function showIncomingCall(callId: string, number: string, caller: string): Promise<void> {
+  await prepareForIncomingCalls();
+  await scheduleNotificationAsync({
+    identifier: incomingCallTag(callId),
+    content: {
+      title: caller,
+      body: t`Incoming call`,
+      data: { notification_type: INCOMING_CALL_TYPE, callId, number } satisfies IncomingCallData,
+      sound: true,
+      categoryIdentifier: BUTTONS_OF_RUNNING_APP,
+    },
+    trigger: { channelId: INCOMING_CALLS_CHANNEL },
+  });
+}
+
+/** Of one call, or of all: in front, the app's own screen rings. */
+export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
+  dismissNotifications(
+    ({ notification_type, callId }) =>
+      notification_type === INCOMING_CALL_TYPE && (endedId === undefined || callId === endedId),
+  );
+
+interface Said {
+  action: "answer" | "decline";
+}
+
+/** What the user has said in a call's notification, by the call's id. In an app that was killed it comes before the call. */
+export const useSaidToCalls = create<Record<string, Said>>()(() => ({}));
+
+function remember(response: NotificationResponse | null): void {
+  const data = response ? getNotificationData(response) : undefined;
+  const action = response?.actionIdentifier;
+  if (data?.notification_type !== INCOMING_CALL_TYPE || typeof data.callId !== "string") return;
+  if (action === ANSWER || action === DECLINE) useSaidToCalls.setState({ [data.callId]: { action } });
+}
+addNotificationResponseReceivedListener(remember);
+remember(getLastNotificationResponse());
