@@ -25,6 +25,9 @@ const LINKS = [
 
 const { hostname: host } = new URL(process.env.EXPO_PUBLIC_WEBSITE_URL || "https://mavu.example");
 
+/** Android takes a release for an update only if this number has grown; it grows with the version. */
+const toVersionCode = (version) => version.split(".").reduce((code, part) => code * 100 + Number(part), 0);
+
 module.exports = ({ config }) => {
   const { name, scheme, id } = ENVIRONMENTS[process.env.EXPO_PUBLIC_APP_ENV] ?? ENVIRONMENTS.development;
   const data = LINKS.flatMap((path) => [
@@ -38,6 +41,8 @@ module.exports = ({ config }) => {
     android: {
       ...config.android,
       package: config.android.package + id,
+      versionCode: toVersionCode(config.version),
+      googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
       intentFilters: [{ action: "VIEW", autoVerify: true, category: ["BROWSABLE", "DEFAULT"], data }],
     },
   };

@@ -1,26 +1,26 @@
-const { mkdirSync, readdirSync, readFileSync, writeFileSync } = require("node:fs");
+const { readdirSync, readFileSync } = require("node:fs");
 const path = require("node:path");
-const { withDangerousMod } = require("expo/config-plugins");
+const { toDrawable, withResources } = require("./resources");
 
 const ICONS = path.join(__dirname, "../assets/icons/tabs");
 
-const toDrawable = (svg) => `<vector xmlns:android="http://schemas.android.com/apk/res/android"
-  android:width="24dp" android:height="24dp" android:viewportWidth="24" android:viewportHeight="24">
-${[...svg.matchAll(/ d="([^"]+)"/g)].map(([, d]) => `  <path android:fillColor="#FF000000" android:pathData="${d}"/>`).join("\n")}
-</vector>
+/** The bar's own names for its measures; an app's values go before the library's. */
+const MEASURES = `<resources>
+  <dimen name="m3_bottom_nav_item_padding_top">4dp</dimen>
+  <dimen name="design_bottom_navigation_icon_size">26dp</dimen>
+  <dimen name="mtrl_navigation_bar_item_default_icon_size">26dp</dimen>
+  <dimen name="m3_navigation_item_active_indicator_label_padding">4dp</dimen>
+</resources>
 `;
 
-/** The tab bar takes its icons from the Android app's own drawables. */
+/** The tab bar takes its icons and its measures from the Android app's own resources. */
 module.exports = (config) =>
-  withDangerousMod(config, [
-    "android",
-    (project) => {
-      const folder = path.join(project.modRequest.platformProjectRoot, "app/src/main/res/drawable");
-      mkdirSync(folder, { recursive: true });
-      for (const file of readdirSync(ICONS)) {
-        const drawable = toDrawable(readFileSync(path.join(ICONS, file), "utf8"));
-        writeFileSync(path.join(folder, file.replace(".svg", ".xml")), drawable);
-      }
-      return project;
-    },
-  ]);
+  withResources(config, {
+    "values/tab_bar.xml": MEASURES,
+    ...Object.fromEntries(
+      readdirSync(ICONS).map((file) => [
+        `drawable/${file.replace(".svg", ".xml")}`,
+        toDrawable(readFileSync(path.join(ICONS, file), "utf8")),
+      ]),
+    ),
+  });

@@ -26,7 +26,7 @@ export function AppLayout() {
   const supportOptions = useSupportOptions();
   const { t } = useLingui();
   const fontScale = useFontScale();
-  const { colorScheme, tokens } = useTheme();
+  const { tokens } = useTheme();
   const { colors, radius, typography } = tokens;
   const { fontFamily, fontSize } = typography.ppmoriBody2High;
   const sheetNeutral = { backgroundColor: colors.miscellaneous.sheet.background.neutral };
@@ -63,7 +63,6 @@ export function AppLayout() {
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: colors.background.beige.weakest },
-        statusBarStyle: colorScheme === "dark" ? "light" : "dark",
       }}
     >
       <Stack.Screen name="(tabs)" initialParams={openingTab && { screen: openingTab }} />

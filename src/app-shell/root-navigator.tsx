@@ -14,13 +14,15 @@ export function RootNavigator() {
   const blockReason = useScamDetection({ carrierRulesEnabled: routeGroup === "app" });
   useSplash();
   const supportOptions = useSupportOptions();
-  const { colors, typography } = useTheme().tokens;
+  const { colorScheme, tokens } = useTheme();
+  const { colors, typography } = tokens;
 
   if (blockReason !== "none") return <BlockScreen reason={blockReason} />;
 
   const { fontFamily } = typography.ppmoriTitleNormal;
   return (
-    <Stack screenOptions={{ headerShown: false }}>
+    // Holds for all screens inside, as long as they don't name their own.
+    <Stack screenOptions={{ headerShown: false, statusBarStyle: colorScheme === "dark" ? "light" : "dark" }}>
       <Stack.Protected guard={routeGroup === "app"}>
         <Stack.Screen name="(app)" />
       </Stack.Protected>
