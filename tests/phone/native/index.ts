@@ -36,7 +36,7 @@ function installNativeSide(host: Host) {
     fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
-  installExpo(host, { ...notifications.modules, ...createIntents(host, emit) });
+  installExpo(host, { ...notifications.modules, ...createIntents(host, activities) });
   return { runtime, activities, views: fabric.views, send: fabric.send, react, notifications, service };
 }
 

@@ -1,25 +1,17 @@
+import type { Activities } from "./activities";
 import type { Played } from "./expo-modules";
-import type { Host, Payload } from "./host";
+import type { Host } from "./host";
 
 const CALL = "android.intent.action.CALL";
 
 /** What an app asks the phone to open: it lies over the app until the user comes back from it. */
-export const createIntents = (
-  host: Host,
-  emit: (event: string, data: Payload) => void,
-): Record<string, Played> => ({
+export const createIntents = (host: Host, { inFront }: Activities): Record<string, Played> => ({
   ExpoIntentLauncher: {
     startActivity(action: string, { data }: { data?: string }) {
       if (action === CALL && !host.isGranted("android.permission.CALL_PHONE"))
         return Promise.reject(new Error("Permission Denial: starting Intent"));
       host.handOver(`${action} ${data}`);
-      return new Promise((resolve) => {
-        host.setTimeout(() => emit("appStateDidChange", { app_state: "background" }), 100);
-        host.setTimeout(() => {
-          resolve({ resultCode: 0 });
-          emit("appStateDidChange", { app_state: "active" });
-        }, 1500);
-      });
+      return inFront(() => ({ resultCode: 0 }));
     },
   },
 });
