@@ -91,7 +91,7 @@ it("reads the room to somebody who can't hear it, and keeps what was said", asyn
   ]);
 });
 
-it("listens to nobody unseen: behind a call it pauses, and where a link leads elsewhere it ends", async () => {
+it("listens to nobody unseen: behind a call or another app it pauses, and where a link leads elsewhere it ends", async () => {
   const page = await open("/recents", await createUser());
   await startListening(page);
   await say(page, "Dinner is ready.");
@@ -106,6 +106,11 @@ it("listens to nobody unseen: behind a call it pauses, and where a link leads el
   await expect.poll(() => isListening(page)).toBe(true);
   await say(page, "Who was that?");
   await expect.poll(() => isRead(page, "Dinner is ready. Who was that?")).toBe(true);
+
+  await page.evaluate(() => window.__phone.appState.set("background"));
+  await expect.poll(() => isListening(page)).toBe(false);
+  await page.evaluate(() => window.__phone.appState.set("active"));
+  await expect.poll(() => isListening(page)).toBe(true);
 
   await page.evaluate(() => window.__phone.linking.receive("mavu://recents"));
   await page.waitForURL(/\/recents/);

@@ -17,7 +17,11 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
   await phone.see(SAID);
   expect(phone.sees("Pause transcription")).toBe(true);
 
-  await phone.press("Close");
+  // A link leads back to the tabs there are, and nobody listens on below them.
+  phone.openLink("mavu://recents");
+  await phone.see("Lakeside Clinic");
+  await phone.back();
+  expect(phone.sees("Pause transcription") || phone.sees("Start transcription")).toBe(false);
 
   await phone.go(HISTORY);
   await phone.see("Live Transcript", 60);

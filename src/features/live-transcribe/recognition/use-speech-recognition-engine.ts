@@ -1,7 +1,8 @@
 import { usePathname } from "expo-router";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { toCallLanguageValue, useIsCallOnScreen } from "#/src/features/calls";
+import { appState } from "#/src/platform/app-state";
 import { useLiveTranscribeSessionStoreContext } from "../session/session-provider";
 import { useAndroidOnlineRecognitionNetworkStatus } from "./online-network-status";
 import { createSpeechRecognitionEngine } from "./speech-recognition-engine";
@@ -10,11 +11,18 @@ const DEFAULT_LOCALE = "en-US";
 
 type Engine = ReturnType<typeof createSpeechRecognitionEngine>;
 
-/** Nobody is listened to unseen: behind a call or another screen the engine pauses, and goes on afterwards. */
+function watchAppState(tell: () => void): () => void {
+  const subscription = appState.onChange(tell);
+  return () => subscription.remove();
+}
+const isAppLeft = () => appState.current() === "background";
+
+/** Nobody is listened to unseen: behind a call, a screen or an app the engine pauses, and goes on afterwards. */
 function usePauseOutOfSight(engine: Engine): Engine {
   const session = useLiveTranscribeSessionStoreContext();
   const isInFront = usePathname().startsWith("/live-transcribe");
-  const isOutOfSight = useIsCallOnScreen() || !isInFront;
+  const isAway = useSyncExternalStore(watchAppState, isAppLeft);
+  const isOutOfSight = useIsCallOnScreen() || !isInFront || isAway;
   const isToGoOn = useRef(false);
 
   useEffect(() => {
