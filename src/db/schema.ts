@@ -118,5 +118,4 @@ export const PRAGMAS = `
 PRAGMA journal_mode = WAL;
 PRAGMA foreign_keys = ON;
 PRAGMA synchronous = NORMAL;
-PRAGMA secure_delete = ON;
-PRAGMA cache_size = -16000;`;
+PRAGMA secure_delete = ON;`;

@@ -34,6 +34,12 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await expect.poll(output).toBe("loudspeaker");
   await button(page, "Playback speed 1x").tap();
   await page.getByRole("slider", { name: /^Playback position, 0:0[1-9]/ }).waitFor();
+  // Somebody calls and gives up, and the message has waited.
+  await setLinePace(page, 1);
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await button(page, "Decline").waitFor();
+  await page.evaluate(() => window.__phone.line.hangUp());
+  await button(page, "Play voicemail").waitFor();
 
   await button(page, "Yes, the transcript was accurate").tap();
   await page.getByText("Thank you for your feedback!").waitFor();

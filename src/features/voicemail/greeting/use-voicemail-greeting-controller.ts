@@ -4,6 +4,7 @@ import { usePreventRemove } from "expo-router/react-navigation";
 import { useEffect, useRef, useState } from "react";
 import type { TextInput } from "react-native";
 import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
+import { getUserFromCache } from "#/src/api/queries/user";
 import { Alert } from "#/src/design-system/alert";
 import { useDeferredInputFocus } from "#/src/design-system/focus";
 import { useScreenArrived } from "#/src/design-system/screen-arrival";
@@ -18,9 +19,11 @@ const AUTO_FOCUS_FONT_SCALE = 1.9;
 function useGreetingSaving() {
   const { mutateAsync: patchSettings } = usePatchSettings();
   return function save(text: string): void {
-    patchSettings({ body: { voicemail_greeting: text } }).catch(() =>
-      keepUnsavedGreeting(text, () => save(text)),
-    );
+    const userId = getUserFromCache()?.id;
+    patchSettings({ body: { voicemail_greeting: text } }).catch(() => {
+      // The next user of the phone is offered nobody else's greeting.
+      if (getUserFromCache()?.id === userId) keepUnsavedGreeting(text, () => save(text));
+    });
   };
 }
 

@@ -84,6 +84,12 @@ function Hint({ isError = false, children }: { isError?: boolean; children: stri
   );
 }
 
+const Fault = ({ children }: { children: string }) => (
+  <LiveRegion isUrgent>
+    <Hint isError>{children}</Hint>
+  </LiveRegion>
+);
+
 /** What callers are told before they leave a message. */
 export function VoicemailGreetingScreen() {
   const { t } = useLingui();
@@ -149,17 +155,9 @@ export function VoicemailGreetingScreen() {
         >
           <Trans>Mavu will relay this message when someone reaches your voicemail.</Trans>
         </Text>
-        {greeting.isUnknown ? <Hint isError>{t`Couldn't load your greeting.`}</Hint> : null}
-        {greeting.isOverLimit ? (
-          <LiveRegion isUrgent>
-            <Hint isError>{t`Message can't exceed (${maxLength}) characters`}</Hint>
-          </LiveRegion>
-        ) : null}
-        {greeting.hasUnsupportedSymbols ? (
-          <LiveRegion isUrgent>
-            <Hint isError>{t`Avoid unsupported symbols like '#xA'`}</Hint>
-          </LiveRegion>
-        ) : null}
+        {greeting.isUnknown ? <Fault>{t`Couldn't load your greeting.`}</Fault> : null}
+        {greeting.isOverLimit ? <Fault>{t`Message can't exceed (${maxLength}) characters`}</Fault> : null}
+        {greeting.hasUnsupportedSymbols ? <Fault>{t`Avoid unsupported symbols like '#xA'`}</Fault> : null}
         {greetingText.length > 0 ? <Hint>{t`Keep your voicemail greeting short and clear.`}</Hint> : null}
       </KeyboardAwareScrollView>
     </>
