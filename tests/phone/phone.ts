@@ -30,6 +30,8 @@ import { fromPush, type Response, respond } from "./tray";
 interface Options {
   /** The phone number of a user who has signed in before. */
   user?: string;
+  /** What the phone kept before, by store. */
+  stored?: Record<string, Record<string, string>>;
   /**
    * What the user says to Android's prompts, as { RECORD_AUDIO: "denied" }; "granted" where none is named.
    * { ACCESS_FINE_LOCATION: "denied" } is "Approximate": the app gets a point some way off.
@@ -50,8 +52,10 @@ const REST_MS = 350;
 
 export type Phone = Awaited<ReturnType<typeof openPhone>>;
 
-async function openPhone({ user, link, ...settings }: Options) {
+async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   const storage = createStorage();
+  for (const [store, values] of Object.entries(stored))
+    storage.keyValue.set(store, { values: new Map(Object.entries(values)) });
   if (user) {
     const values = new Map(Object.entries(await openSession(user)));
     storage.keyValue.set("mavu.auth.session", { values });
