@@ -70,7 +70,7 @@ export function usePatchCall() {
   return useMutation({ ...patchCallMutation({ client }), mutationKey: ["patchCall"], retry: 5 });
 }
 
-/** Asks the backend to test call forwarding; the result shows in the settings. */
+/** Has the backend test call forwarding; afterwards the settings tell the result. */
 export function useVerifyCallForwarding() {
   const client = useMavuClient();
   return useMutation({

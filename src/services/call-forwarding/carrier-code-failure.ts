@@ -17,7 +17,7 @@ export async function showCarrierCodeFailure({ title, ...notice }: CarrierCodeFa
     toast.error(title, notice);
     return;
   }
-  Alert.alert(title, t`Mavu may not make phone calls. Allow them in your phone’s settings, and try again.`, [
+  Alert.alert(title, t`Allow phone calls for Mavu in your phone’s settings.`, [
     { text: t`Cancel`, style: "cancel" },
     { text: t`Open Settings`, onPress: () => void MavuPermissions.openSettings() },
   ]);

@@ -9,8 +9,13 @@ export interface Person {
   phones: { id: string; label: string; number: string }[];
 }
 
-/** The phone's own address book, and its Contacts app, whose user saves what it is given. */
-export function createAddressBook(host: Host): Record<"ExpoContactsNext" | "ExpoIntentLauncher", Played> {
+export interface Intent {
+  data?: string;
+  extra?: { phone?: string };
+}
+
+/** The phone's own address book. */
+export function createAddressBook(host: Host): Record<"ExpoContactsNext", Played> {
   const { people } = host.storage;
   const read = <T>(work: () => T) =>
     later(host, () => {
@@ -38,20 +43,18 @@ export function createAddressBook(host: Host): Record<"ExpoContactsNext" | "Expo
         },
       },
     },
-    ExpoIntentLauncher: {
-      startActivity: (
-        action: string,
-        { data, extra: { phone } }: { data: string; extra: { phone?: string } },
-      ) =>
-        later(host, () => {
-          host.handOver(`${action} ${data}`);
-          const id = action.endsWith("INSERT") ? String(people.length + 1) : data.split("/").at(-1);
-          if (action.endsWith("INSERT"))
-            people.push({ id: id ?? "", givenName: "New", familyName: "Friend", phones: [] });
-          const phones = people.find((person) => person.id === id)?.phones;
-          if (phone) phones?.push({ id: `${id}-${phones.length + 1}`, label: "mobile", number: phone });
-          return { resultCode: 0 };
-        }),
-    },
   };
+}
+
+/** What the user of the phone's Contacts app saves, in the form that the app had opened. */
+export function saveContact(
+  people: Person[],
+  action: string,
+  { data = "", extra: { phone } = {} }: Intent,
+): void {
+  const isNew = action.endsWith("INSERT");
+  const id = isNew ? String(people.length + 1) : data.split("/").at(-1);
+  if (isNew) people.push({ id: id ?? "", givenName: "New", familyName: "Friend", phones: [] });
+  const phones = people.find((person) => person.id === id)?.phones;
+  if (phone) phones?.push({ id: `${id}-${phones.length + 1}`, label: "mobile", number: phone });
 }

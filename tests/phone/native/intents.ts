@@ -1,4 +1,5 @@
 import type { Activities } from "./activities";
+import { type Intent, saveContact } from "./address-book";
 import type { Played } from "./expo-modules";
 import type { Host } from "./host";
 
@@ -7,11 +8,14 @@ const CALL = "android.intent.action.CALL";
 /** What an app asks the phone to open: it lies over the app until the user comes back from it. */
 export const createIntents = (host: Host, { inFront }: Activities): Record<string, Played> => ({
   ExpoIntentLauncher: {
-    startActivity(action: string, { data }: { data?: string }) {
+    startActivity(action: string, intent: Intent) {
       if (action === CALL && !host.isGranted("android.permission.CALL_PHONE"))
         return Promise.reject(new Error("Permission Denial: starting Intent"));
-      host.handOver(`${action} ${data}`);
-      return inFront(() => ({ resultCode: 0 }));
+      host.handOver(`${action} ${intent.data}`);
+      return inFront(() => {
+        if (action !== CALL) saveContact(host.storage.people, action, intent);
+        return { resultCode: 0 };
+      });
     },
   },
 });

@@ -1,17 +1,6 @@
-import { useMutation } from "@tanstack/react-query";
-import { useMavuClient } from "#/src/api/client-provider";
-import { verifyCallForwardingMutation } from "#/src/api/options";
+import { useVerifyCallForwarding } from "#/src/api/queries/calls";
 import { useSettings } from "#/src/api/queries/settings";
 import type { VerificationContext } from "./verification";
-
-const useVerifyCallForwarding = () =>
-  useMutation({
-    ...verifyCallForwardingMutation({ client: useMavuClient() }),
-    mutationKey: ["verifyCallForwarding"],
-    networkMode: "always",
-    retry: false,
-    meta: { silent: true },
-  });
 
 /** What a check of the forwarding asks of the backend. */
 export function useForwardingBackend(): Omit<VerificationContext, "isActive"> {

@@ -51,16 +51,10 @@ async function deliverVerificationRequest(
   return false;
 }
 
-interface Expectation {
-  action: CallForwardingAction;
-  /** Without a check the backend only tells how it was before. */
-  isChecked: boolean;
-}
-
 /** Whether the backend reports, in time, what the action was to bring about. */
 async function pollCallForwardingEnabled(
   { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
-  { action, isChecked }: Expectation,
+  action: CallForwardingAction,
 ): Promise<boolean> {
   const deadline = Date.now() + VERIFICATION_POLL_WINDOW_MS;
   const isEnabling = getBaseCallForwardingAction(action) === "enable";
@@ -72,7 +66,7 @@ async function pollCallForwardingEnabled(
       Math.min(VERIFICATION_POLL_TIMEOUT_MS, remaining),
       "call-forwarding settings poll timed out",
     ).catch((): { data?: ForwardingStatus } => ({}));
-    if (status && (isEnabling ? status.enabled : isChecked && !status.enabled)) return true;
+    if (status && Boolean(status.enabled) === isEnabling) return true;
     if (status && isEnabling) {
       const { endedAt } = status;
       if (baseline !== undefined && endedAt !== baseline) {
@@ -92,7 +86,7 @@ async function pollCallForwardingEnabled(
   return false;
 }
 
-/** Asks for a check and waits for its result, whether or not the request seems to have arrived. */
+/** Asks for a check and waits for its result. A forwarding that works may be known without one, its end isn't. */
 export async function runCallForwardingVerification(
   context: VerificationContext,
   action: CallForwardingAction,
@@ -100,7 +94,8 @@ export async function runCallForwardingVerification(
   const isDelivered = await deliverVerificationRequest(context);
   if (context.isActive() && !isDelivered)
     logger.warn("call-forwarding verify request not delivered within budget", { action });
-  return pollCallForwardingEnabled(context, { action, isChecked: isDelivered });
+  const isEnabling = getBaseCallForwardingAction(action) === "enable";
+  return (isDelivered || isEnabling) && pollCallForwardingEnabled(context, action);
 }
 
 /** Checks once whether a forwarding that the user has still works. Without a check nobody knows: a "failure". */
