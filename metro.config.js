@@ -17,6 +17,10 @@ if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !==
 if (process.env.EXPO_PUBLIC_APP_ENV === "production")
   config.resolver.blockList.push(own("src/features/debug/"));
 
+// The router draws tab icons with its letters where an app names them so; ours are pictures, and it weighs a megabyte.
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === "expo-symbols" ? { type: "empty" } : context.resolveRequest(context, name, platform);
+
 // Modules run when they are first used: the first screen needs less than half of them.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...build) => {

@@ -14,6 +14,7 @@ const port = await findFreePort();
 const ADDRESS = `http://localhost:${port}`;
 process.env.SERVICE_URL = ADDRESS;
 
+const { buildAndroidApps, measureAndroidApp } = await import("./android");
 const { measureCaptionScreen } = await import("./caption-screen");
 const { measureDialerKey } = await import("./dialer");
 const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast } = await import(
@@ -70,6 +71,8 @@ if (!process.argv.includes("--built")) {
     if (!run(program, args, env, "ignore"))
       fail(`The ${environment} app doesn't build: npx expo export -p web`);
   }
+  console.log("Building the Android app, and an empty one to measure it by…");
+  buildAndroidApps();
 }
 
 const rows = [
@@ -85,6 +88,7 @@ const rows = [
     ...(await measureCaptionScreen(ADDRESS)),
     ...(await measureLiveTranscribe(ADDRESS)),
   ])),
+  ...measureAndroidApp(),
   ...(await measureLongTranscript()),
   ...(await measureCallPaging()),
   ...measureCode(),

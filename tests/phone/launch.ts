@@ -14,12 +14,12 @@ import type { Callback, Host, Payload, Ringer } from "./native/host";
 import { createNetwork } from "./network";
 import notInHermes from "./not-in-hermes.json";
 import { createReader } from "./reader";
-import type { ViewFamily } from "./screen";
+import type { ViewFamily, ViewNode } from "./screen";
 import type { Storage } from "./storage";
 import { fromPush, type Posted, type Response } from "./tray";
 
 const ROOT = path.resolve(import.meta.dirname, "../..");
-const SCRIPTS = path.join(ROOT, "dist/android-js/_expo/static/js/android");
+const SCRIPTS = path.join(ROOT, process.env.PHONE_BUNDLE ?? "dist/android-js/_expo/static/js/android");
 const SCREEN = { width: 412, height: 892, insets: { top: 24, right: 0, bottom: 24, left: 0 } };
 
 export type PermissionAnswer = "granted" | "denied" | "never_ask_again";
@@ -35,6 +35,8 @@ interface Launch {
   fontScale?: number;
   colorScheme?: "light" | "dark";
   stopsFrames?: boolean;
+  /** Stands around the phone's own layout, for whoever measures the app alone. */
+  aroundLayout?: <Result>(lay: () => Result, views: ViewNode[]) => Result;
 }
 
 const read = (file: string) => readFileSync(path.join(ROOT, file), "utf8");
@@ -122,6 +124,7 @@ export async function launch({
   fontScale = 1,
   colorScheme = "light",
   stopsFrames,
+  aroundLayout = (lay) => lay(),
 }: Launch) {
   const begun = performance.now();
   const killing = new AbortController();
@@ -165,8 +168,10 @@ export async function launch({
     fault: (what, error) => killed.aborted || fault(what, error),
     layout(views) {
       drawnAt = host.now();
-      reader.follow(views);
-      return layOut(views, SCREEN, fontScale);
+      return aroundLayout(() => {
+        reader.follow(views);
+        return layOut(views, SCREEN, fontScale);
+      }, views);
     },
     uuid: randomUUID,
     randomBytes: randomFillSync,

@@ -8,7 +8,7 @@ import {
   useGetBlockedNumbers,
   useUnblockNumber,
 } from "./blocked-numbers";
-import { ensureServiceProvider, useServiceProviders } from "./service-providers";
+import { ensureServiceProvider, retryServiceProviders, useServiceProviders } from "./service-providers";
 
 it("finds a provider by exactly the number it lists, also where its entry is incomplete", async () => {
   const bank = { id: "bank", name: "Bank", categories: [], phone_numbers: [{ number: "+12125550101" }] };
@@ -22,6 +22,21 @@ it("finds a provider by exactly the number it lists, also where its entry is inc
   expect(await ensureServiceProvider("2125550101")).toBeUndefined();
   await waitFor(() => expect(result.current.data).toEqual([bank]));
   expect(lines()).toHaveLength(1);
+});
+
+it("asks again for a directory that couldn't be fetched, and for no other", async () => {
+  let isDown = true;
+  const { lines, wrapper } = createTestBackend({
+    "GET /content/service-providers": () => (isDown ? refusal(400) : { service_providers: [{ id: "bank" }] }),
+  });
+  const { result } = renderHook(() => useServiceProviders(), { wrapper });
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  isDown = false;
+  act(retryServiceProviders);
+  await waitFor(() => expect(result.current.data).toMatchObject([{ id: "bank" }]));
+  const { length } = lines();
+  act(retryServiceProviders);
+  expect(lines()).toHaveLength(length);
 });
 
 it("shows the numbers blocked as the backend answers", async () => {

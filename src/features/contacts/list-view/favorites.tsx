@@ -23,8 +23,8 @@ function differenceOf(item: FavoriteItem, items: readonly FavoriteItem[]): strin
   const others = items.filter((other) => other !== item && other.contactId === item.contactId);
   if (others.length === 0) return undefined;
   const kind = kindOfNumber(item);
-  const isOnlyOne = others.every((other) => kindOfNumber(other) !== kind);
-  return (isOnlyOne && kind) || formatPhoneNumber(item.phoneNumber);
+  if (kind && others.every((other) => kindOfNumber(other) !== kind)) return kind;
+  return [kind, `…${item.phoneNumber.slice(-4)}`].filter(Boolean).join(" ");
 }
 
 /** The favourites whose contacts are still in the address book, in the user's order. */
