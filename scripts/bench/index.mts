@@ -14,7 +14,7 @@ const port = await findFreePort();
 const ADDRESS = `http://localhost:${port}`;
 process.env.SERVICE_URL = ADDRESS;
 
-const { buildAndroidApps, measureAndroidApp } = await import("./android");
+const { buildAndroidApps, measureAndroidApp } = await import("./phone");
 const { measureCaptionScreen } = await import("./caption-screen");
 const { measureDialerKey } = await import("./dialer");
 const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast } = await import(

@@ -6,6 +6,7 @@ const PERSISTED_STORES: readonly string[] = [
   "call-display-settings",
   "call-ended-promotions",
   "favorites",
+  "known-callers",
   "live-transcribe-settings",
   "promotions",
   "reported-place",

@@ -3,30 +3,22 @@ import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-n
 import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
+import {
+  type Caller,
+  type Callers,
+  forgetCallers,
+  getKnownCallers,
+  isSame,
+  openList,
+  rememberCallers,
+} from "./known-callers";
 
-export interface Caller {
-  contactId: string;
-  name: string;
-  /** Which of the contact's several numbers it is, such as "Work". */
-  label?: string;
-  pictureUri?: string;
-}
-
-type Callers = ReadonlyMap<string, Caller>;
+export type { Caller };
 
 /** The phone's other questions to the address book get their turn too. */
 const MOST_AT_ONCE = 4;
 
 const NOBODY: Callers = new Map();
-
-/** Shown at once when a list is opened again. */
-let lastKnown = NOBODY;
-
-/** Whoever is no longer found is forgotten; other lists' numbers stay. */
-function remember(phoneNumbers: readonly string[], found: Callers): void {
-  const others = [...lastKnown].filter(([phoneNumber]) => !phoneNumbers.includes(phoneNumber));
-  lastKnown = new Map([...others, ...found]);
-}
 
 async function findCaller(phoneNumber: string): Promise<Caller | undefined> {
   const match = await MavuContactsModule.lookupByPhone(phoneNumber);
@@ -57,11 +49,14 @@ async function findCallers(phoneNumbers: readonly string[]): Promise<Callers> {
 
 /** The contacts behind the numbers, looked up anew whenever the phone's contacts may have changed. */
 export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean): Callers {
-  const [callers, setCallers] = useState(lastKnown);
+  const [callers, setCallers] = useState(getKnownCallers);
   const key = [...new Set(phoneNumbers)].join("\n");
 
   useEffect(() => {
-    if (!isAllowed || !key) return;
+    if (!isAllowed) return forgetCallers();
+    if (!key) return;
+    const looked = key.split("\n");
+    const close = openList(looked);
     let dropAnswer = () => {};
     const update = () => {
       dropAnswer();
@@ -69,11 +64,10 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
       dropAnswer = () => {
         isNewest = false;
       };
-      const looked = key.split("\n");
       void findCallers(looked).then((found) => {
         if (!isNewest) return;
-        remember(looked, found);
-        setCallers(found);
+        rememberCallers(looked, found);
+        setCallers((shown) => (isSame(shown, found) ? shown : found));
       });
     };
     update();
@@ -81,6 +75,7 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
     const stopFollowing = useAddressBookStore.subscribe(update);
     return () => {
       dropAnswer();
+      close();
       foreground.remove();
       stopFollowing();
     };

@@ -1,0 +1,81 @@
+import { writeFileSync } from "node:fs";
+import { setTimeout as pause } from "node:timers/promises";
+import { test } from "vitest";
+import { createUser, openSession } from "#/harness/session";
+import { launch } from "#/tests/phone/launch";
+import { textsOf, type ViewNode } from "#/tests/phone/screen";
+import { createStorage } from "#/tests/phone/storage";
+import type { Times } from ".";
+
+const STARTS = 5;
+const CONTACTS = 5000;
+/** Whoever calls every new user. */
+const CALLER = { givenName: "Maya", familyName: "Torres", number: "(917) 555-0142" };
+const REST_MS = 4000;
+
+/** What this machine does in the phone's place is no work of the app. */
+let others = 0;
+const total = () => {
+  const { user, system } = process.cpuUsage();
+  return (user + system) / 1000;
+};
+const used = () => total() - others;
+
+/** When each text was first drawn. */
+const drawn = new Map<string, number>();
+function aroundLayout<Result>(lay: () => Result, views: ViewNode[]): Result {
+  const before = total();
+  for (const text of textsOf(views)) if (!drawn.has(text)) drawn.set(text, before - others);
+  const moved = lay();
+  others += total() - before;
+  return moved;
+}
+
+const storage = createStorage();
+
+async function moveIn(): Promise<void> {
+  const values = new Map(Object.entries(await openSession(await createUser())));
+  storage.keyValue.set("mavu.auth.session", { values });
+  for (const name of ["RECORD_AUDIO", "READ_CONTACTS", "POST_NOTIFICATIONS"])
+    storage.granted.add(`android.permission.${name}`);
+  storage.people = Array.from({ length: CONTACTS }, (_, index) => {
+    const { number, ...name } =
+      index === CONTACTS / 2
+        ? CALLER
+        : { givenName: "Ann", familyName: `No ${index}`, number: `+1646${String(2_000_000 + index)}` };
+    return { id: String(index), ...name, phones: [{ id: `${index}-1`, label: "mobile", number }] };
+  });
+}
+
+async function firstDrawn(isMeant: (text: string) => boolean): Promise<number> {
+  for (const end = Date.now() + 60_000; Date.now() < end; await pause(50))
+    for (const [text, at] of drawn) if (isMeant(text)) return at;
+  throw new Error(`Not on the screen, only: ${[...drawn.keys()].join(" | ")}`);
+}
+
+async function start(times: Times): Promise<void> {
+  drawn.clear();
+  const begin = used();
+  const app = await launch({ storage, aroundLayout });
+  times.firstScreen.push((await firstDrawn(() => true)) - begin);
+  if (storage.people.length === CONTACTS) {
+    times.names.push((await firstDrawn((text) => text.startsWith(CALLER.givenName))) - begin);
+    await pause(REST_MS);
+    const back = used();
+    app.emit("appStateDidChange", { app_state: "background" });
+    app.emit("appStateDidChange", { app_state: "active" });
+    await pause(REST_MS);
+    times.comingBack.push(used() - back);
+  }
+  app.kill();
+}
+
+test("starts", async () => {
+  const { TIMES_FILE = "", WITH_USER } = process.env;
+  if (WITH_USER) await moveIn();
+  // The first start fills what the app keeps.
+  await start({ firstScreen: [], names: [], comingBack: [] });
+  const times: Times = { firstScreen: [], names: [], comingBack: [] };
+  for (let run = 0; run < STARTS; run++) await start(times);
+  writeFileSync(TIMES_FILE, JSON.stringify(times));
+}, 600_000);
