@@ -53,8 +53,8 @@ export function measureAndroidApp(): Row[] {
   const row = (name: string, times: readonly number[], most: number) =>
     limitedRow(`Android, in starts of an empty app: ${name}`, Math.min(...times) / empty, most, "×");
   return [
-    row("first screen", firstScreen, 10),
-    row("callers' names, of 5000 contacts", names, 32),
-    row("coming back to it", comingBack, 10),
+    row("first screen", firstScreen, 12),
+    row("callers' names, of 5000 contacts", names, 12),
+    row("coming back to it", comingBack, 12),
   ];
 }

@@ -71,7 +71,9 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
       });
     };
     update();
-    const foreground = appState.onChange((state) => state === "active" && update());
+    // The app's own address book tells of every change; a maker's, which leaves it empty, of none.
+    const isOwn = () => useAddressBookStore.getState().contacts.length > 0;
+    const foreground = appState.onChange((state) => state === "active" && !isOwn() && update());
     const stopFollowing = useAddressBookStore.subscribe(update);
     return () => {
       dropAnswer();
