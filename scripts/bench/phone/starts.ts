@@ -56,7 +56,7 @@ async function firstDrawn(isMeant: (text: string) => boolean): Promise<number> {
 async function start(times: Times): Promise<void> {
   drawn.clear();
   const begin = used();
-  const app = await launch({ storage, aroundLayout });
+  const app = await launch({ storage, aroundLayout, ringer: { isSilent: true, isBuzzing: false } });
   times.firstScreen.push((await firstDrawn(() => true)) - begin);
   if (storage.people.length === CONTACTS) {
     times.names.push((await firstDrawn((text) => text.startsWith(CALLER.givenName))) - begin);
