@@ -18,17 +18,17 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
   expect(phone.sees("Pause transcription")).toBe(true);
 
   // A link leads back to the tabs there are, and nobody listens on below them.
-  phone.openLink("mavu://recents");
-  await phone.see("Lakeside Clinic");
+  phone.openLink(`mavu:/${HISTORY}`);
+  await phone.see("Live Transcript", 60);
+  await phone.back();
+  await phone.see("Appearance");
   await phone.back();
   expect(phone.sees("Pause transcription") || phone.sees("Start transcription")).toBe(false);
 
-  await phone.go(HISTORY);
-  await phone.see("Live Transcript", 60);
   // The last words are written a moment after the list knows of the visit.
   await wait(1000);
   await phone.restart();
-  await phone.see("Settings");
+  await phone.see("Lakeside Clinic");
   await phone.go(HISTORY);
   await phone.press("Live Transcript", { seconds: 60 });
   await phone.see("Come and sit down.");
