@@ -54,12 +54,12 @@ export class Pushes {
     if (accountFile) this.account = accountSchema.parse(JSON.parse(readFileSync(accountFile, "utf8")));
   }
 
-  /** To all phones of the user, for as long as it is of use. */
-  send(profileId: string, push: CallPush, livesMs = DAY_MS): void {
+  /** To all phones of the user, for as long as it is of use. Answers whether pushes are sent at all. */
+  send(profileId: string, push: CallPush, livesMs = DAY_MS): boolean {
     const { account } = this;
     if (!account) {
       this.undelivered.set(profileId, push);
-      return;
+      return false;
     }
     const devices = this.db
       .prepare<[string], { token: string | null }>(
@@ -74,6 +74,7 @@ export class Pushes {
         android: { priority: "HIGH", ttl: `${livesMs / 1000}s` },
       }).catch((error: Error) => this.say(`A push failed: ${error.message}`));
     }
+    return true;
   }
 
   private async deliver(account: Account, message: object): Promise<void> {

@@ -20,6 +20,7 @@ const { measureDialerKey } = await import("./dialer");
 const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast } = await import(
   "./first-screen"
 );
+const { measureLine } = await import("./line");
 const { measureLiveTranscribe } = await import("./live-transcribe");
 const { measureRecentsScroll } = await import("./recents");
 const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
@@ -87,6 +88,7 @@ const rows = [
     await measureToast(ADDRESS),
     ...(await measureCaptionScreen(ADDRESS)),
     ...(await measureLiveTranscribe(ADDRESS)),
+    ...(await measureLine(ADDRESS)),
   ])),
   ...measureAndroidApp(),
   ...(await measureLongTranscript()),

@@ -7,7 +7,6 @@ import {
   type NativeParticipant,
   ParticipantState,
   SipCallStatus,
-  type TranscriptSegment,
 } from "#/src/platform/rtc/contract";
 import type { LineEvents } from "#/src/platform/rtc/line-protocol";
 import { FarEnd, type UserVoice } from "./far-end";
@@ -62,7 +61,6 @@ export class Call {
   private captionsOn = true;
   private language: string;
   private detected: string | undefined;
-  private readonly segments = new Map<string, TranscriptSegment>();
   private readonly parties: Party[] = [];
   private readonly toReadOut: { messageId: string; text: string }[] = [];
   private stopReading: (() => void) | undefined;
@@ -227,19 +225,6 @@ export class Call {
     }
   }
 
-  /** The last one held may have changed since, so it comes first. */
-  history(after?: string): TranscriptSegment[] {
-    const segments = [...this.segments.values()];
-    return segments.slice(
-      after
-        ? Math.max(
-            0,
-            segments.findIndex(({ segmentId }) => segmentId === after),
-          )
-        : 0,
-    );
-  }
-
   report(): LineEvents["state"] {
     const { direction, number, displayName = "" } = this.options;
     const { id: callId, state, endReason, userIdentity: identity } = this;
@@ -323,16 +308,13 @@ export class Call {
 
   private caption(segmentId: string, text: string, sender: string, isFinal: boolean): void {
     if (!this.captionsOn || !this.isLive) return;
-    const startTime = this.segments.get(segmentId)?.startTime ?? Date.now();
-    const segment: TranscriptSegment = {
+    const segment = {
       segmentId,
       text: this.options.hidesBadLanguage ? softened(text) : text,
       sender,
       isFinal,
       trackId: `track-${sender}`,
-      startTime,
     };
-    this.segments.set(segmentId, segment);
     this.owner.emit("caption", { callId: this.id, segment });
   }
 

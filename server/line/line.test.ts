@@ -171,18 +171,6 @@ it("reports another language than the call's, and when it is over", async () => 
   ]);
 });
 
-it("remembers what was said after a caption", async () => {
-  const callId = await connected();
-  line.steer({ do: "quiet", on: true });
-  await vi.advanceTimersByTimeAsync(5000);
-  const last = of("caption").at(-1)?.segment.segmentId;
-  line.steer({ do: "say", text: "Are you still there?" });
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(request("history", { callId, after: last }).map(({ text }) => text)).toContain(
-    "Are you still there?",
-  );
-});
-
 it("fails as it is told to", async () => {
   line.steer({ do: "fail-start", error: CallError.RateLimited });
   expect(() => start(FRIEND)).toThrow(CallError.RateLimited);

@@ -179,7 +179,6 @@ export class Line {
     typing: ({ callId, text }) => this.find(callId).noticeTyping(text),
     language: ({ callId, tag }) => this.find(callId).setLanguage(tag),
     invite: ({ callId, to }) => this.find(callId).invite(to),
-    history: ({ callId, after }) => this.find(callId).history(after),
     code: ({ code }) => this.host.dialCode(code),
     check: () => {},
     steer: (action) => {

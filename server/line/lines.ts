@@ -47,7 +47,10 @@ export class Lines {
     });
   }
 
-  /** What the far end does. Somebody who calls a phone that isn't there waits for it on a line of their own. */
+  /**
+   * What the far end does. It goes on while the phone is away, and somebody who calls a phone that isn't there waits for
+   * it on a line of their own. False without a phone or a call.
+   */
   steer(profileId: string, action: LineAction): boolean {
     const isCaller = action.do === "call-in";
     const held = this.ofUser(profileId) ?? (isCaller ? this.open(randomUUID(), profileId) : undefined);
@@ -57,8 +60,8 @@ export class Lines {
 
   notify(profileId: string, message: PushMessage): void {
     const held = this.ofUser(profileId);
-    if (held) held.line.notify(message);
-    else this.service.pushes.send(profileId, noticePush(message));
+    const isPushed = !held?.session.isConnected && this.service.pushes.send(profileId, noticePush(message));
+    if (!isPushed) held?.line.notify(message);
   }
 
   close(): void {
@@ -68,11 +71,10 @@ export class Lines {
     this.held.clear();
   }
 
-  /** The line that the user's phone opened last. */
+  /** The line that the user's phone opened last, or one that has calls without it. */
   private ofUser(profileId: string): Held | undefined {
-    return [...this.held.values()].findLast(
-      (held) => held.profileId === profileId && held.session.isConnected,
-    );
+    const own = [...this.held.values()].filter((held) => held.profileId === profileId);
+    return own.findLast(({ session }) => session.isConnected) ?? own.findLast(({ line }) => line.hasCalls);
   }
 
   private admit(profileId: string, socket: WebSocket, { line, heard }: LineHello): Session {

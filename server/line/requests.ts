@@ -28,7 +28,6 @@ const METHODS = [
   "typing",
   "language",
   "invite",
-  "history",
   "code",
   "check",
 ] as const satisfies LineMethod[];
@@ -64,7 +63,6 @@ export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[
   typing: call.extend({ text: z.string().max(10_000) }),
   language: call.extend({ tag: z.string().min(2).max(35) }),
   invite: call.extend({ to: number }),
-  history: call.extend({ after: z.string().optional() }),
   code: z.object({ code: z.string().regex(/^[0-9*#+]{2,40}$/) }),
   check: z.null(),
   steer: actionSchema,

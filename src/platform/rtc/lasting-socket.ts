@@ -13,7 +13,7 @@ interface Handlers {
   /** Open, and nothing has been said on it yet. */
   onOpen(): void;
   onMessage(text: string): void;
-  /** Called for each socket that is lost, and for each that couldn't be opened. */
+  /** Called for each socket that is lost or couldn't be opened. */
   onLost(isRefused: boolean): void;
 }
 
@@ -28,6 +28,8 @@ export class LastingSocket {
   private attempt = 0;
   private openedAt = 0;
   private failingSince = 0;
+  /** Between two attempts that nobody expects much of. */
+  private isResting = false;
   private wordDue = Number.POSITIVE_INFINITY;
   private watch: ReturnType<typeof setTimeout> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
@@ -55,13 +57,13 @@ export class LastingSocket {
     else if (!isOpening) void this.open();
   }
 
-  /** Answers whether it could be sent; if not, the next socket opens without delay. */
+  /** Answers whether it could be sent. Somebody who wants something ends a long rest. */
   send(text: string): boolean {
     if (this.socket?.readyState === 1) {
       this.socket.send(text);
       return true;
     }
-    if (this.retry) void this.open();
+    if (this.isResting) void this.open();
     return false;
   }
 
@@ -76,7 +78,11 @@ export class LastingSocket {
 
   /** Leaves the present socket for a new one. */
   renew(afterMs = 0): void {
-    if (this.isWanted) this.reopen(afterMs);
+    if (!this.isWanted) return;
+    const wasOpen = this.socket?.readyState === 1;
+    this.leave();
+    if (wasOpen) this.handlers.onLost(false);
+    this.openAfter(afterMs);
   }
 
   private async open(): Promise<void> {
@@ -111,14 +117,14 @@ export class LastingSocket {
 
   private lose(isRefused = false): void {
     this.failingSince ||= Date.now();
-    const isHopeless = isRefused || Date.now() - this.failingSince >= HURRY_MS;
-    this.reopen(isHopeless ? SLOW_PAUSE_MS : pause() - this.age, isRefused);
-  }
-
-  private reopen(afterMs: number, isRefused = false): void {
     this.leave();
     this.handlers.onLost(isRefused);
-    if (afterMs > 0) this.retry = setTimeout(() => void this.open(), afterMs);
+    this.isResting = isRefused || Date.now() - this.failingSince >= HURRY_MS;
+    this.openAfter(this.isResting ? SLOW_PAUSE_MS : pause() - this.age);
+  }
+
+  private openAfter(ms: number): void {
+    if (ms > 0) this.retry = setTimeout(() => void this.open(), ms);
     else void this.open();
   }
 
@@ -130,5 +136,6 @@ export class LastingSocket {
     clearTimeout(this.watch);
     clearTimeout(this.retry);
     this.retry = undefined;
+    this.isResting = false;
   }
 }

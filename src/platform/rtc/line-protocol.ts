@@ -36,7 +36,6 @@ export interface LineMethods {
   typing: (params: { callId: string; text: string }) => void;
   language: (params: { callId: string; tag: string }) => void;
   invite: (params: { callId: string; to: string }) => void;
-  history: (params: { callId: string; after?: string }) => TranscriptSegment[];
   /** A code for the user's mobile carrier; the answer is the network's. */
   code: (params: { code: string }) => string;
   /** Any answer will do: the phone wants to know whether the line still lives. */
@@ -63,7 +62,7 @@ export interface LineEvents {
   hold: { callId: string; onHold: boolean };
   duration: { callId: string; seconds: number };
   participants: { callId: string; participants: NativeParticipant[] };
-  caption: { callId: string; segment: TranscriptSegment };
+  caption: { callId: string; segment: Omit<TranscriptSegment, "startTime"> };
   message: MessageStatusUpdate;
   captions: { callId: string; on: boolean };
   language: { callId: string; tag: string; detected: boolean };

@@ -309,7 +309,8 @@ export function createRtcStandIn(): MavuRtc {
     },
     holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
     resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),
-    getTranscriptHistory: (callId, after) => line.request("history", { callId: idOf(callId), after }),
+    // The line brings by itself what was said during a break.
+    getTranscriptHistory: async () => [],
     sendChatMessage: (callId, text) => send(callId, (message) => line.request("chat", { ...message, text })),
     sendDTMF: (callId, digit) => send(callId, (message) => line.request("tone", { ...message, digit })),
     sendKeyboardTyping: (callId, text) => line.request("typing", { callId: idOf(callId), text }),
