@@ -36,6 +36,16 @@ test("a screen reader leads through a call and to a setting", async () => {
     expect.arrayContaining(["Call Preferences, heading", "Hide bad language, switch, off"]),
   );
   expect(findBarriers(phone)).toEqual([]);
+
+  await phone.back();
+  await phone.press("Log Out");
+  await phone.see("Are you sure you want to log out?");
+  expect(phone.read()).toEqual([
+    "Log Out, heading",
+    "Are you sure you want to log out?",
+    "Cancel, button",
+    "Log Out, button",
+  ]);
 });
 
 test("who knew the app by its former name can read the news, and close it", async () => {

@@ -70,7 +70,7 @@ const roleOf = (node: ViewNode) => {
 function windowOf(views: ViewNode[]): ViewNode[] {
   const windows: ViewNode[] = [];
   const find = (node: ViewNode) => {
-    if (node.view === "ModalHostView") windows.push(node);
+    if (/ModalHostView$/.test(node.view)) windows.push(node);
     readChildren(node).forEach(find);
   };
   views.forEach(find);
@@ -114,7 +114,7 @@ export function createReader() {
     const words = wordsOf(node);
     const role = roleOf(node);
     const isNamed = isKept(node) && (names.has(node.family) || role === "heading" || role === "alert");
-    if (isStop(node) || isText(node) || (isNamed && words)) {
+    if (isStop(node) || (words && (isText(node) || isNamed))) {
       const states = Object.entries(accessibilityState).flatMap(([state, value]) =>
         state === "checked" && value != null
           ? [value ? "on" : "off"]

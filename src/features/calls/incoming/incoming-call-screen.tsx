@@ -6,6 +6,7 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { windowName } from "#/src/design-system/window-name";
 import { getLogger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
@@ -95,7 +96,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   return (
     <View
       role="alertdialog"
-      aria-label={t`Incoming call from ${name}`}
+      {...windowName(t`Incoming call from ${name}`)}
       testID="incoming-call"
       className="flex-1 bg-neutral-strong"
       style={{ paddingTop: insets.top, paddingBottom: insets.bottom }}
