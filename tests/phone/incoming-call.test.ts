@@ -10,7 +10,7 @@ test("a call shows whom the phone's contacts know, and closes with the caller", 
   await phone.press("Allow");
   await phone.controls().line.callIn("+13055550129");
   await phone.see("Rosa Delgado");
-  expect(phone.ringer).toMatchObject({ sound: "incoming_call", isBuzzing: true });
+  await expect.poll(() => phone.ringer).toMatchObject({ sound: "incoming_call", isBuzzing: true });
   await phone.controls().line.hangUp();
   await expect.poll(() => phone.sees("Decline")).toBe(false);
   expect(phone.ringer).toMatchObject({ sound: undefined, isBuzzing: false });
