@@ -56,6 +56,18 @@ test("the timer flushes, and an empty queue asks nothing of the transport", asyn
   expect(vi.getTimerCount()).toBe(0);
 });
 
+test("events wait untried while the phone is offline", async () => {
+  send.mockReset().mockResolvedValue({ deliveredMessageIds: ["a"] });
+  let isOffline = true;
+  const queue = createQueue({ flushAt: 1, isOffline: () => isOffline });
+  await queue.track(tracked("a"));
+  await queue.flush();
+  expect(send).not.toHaveBeenCalled();
+  isOffline = false;
+  await queue.flush();
+  expect(stored()).toEqual([]);
+});
+
 test("a stored queue that can't be read is removed", () => {
   const instance = openKeyValue("mavu.analytics.queue");
   instance.set("events", "[{");

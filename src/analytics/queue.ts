@@ -18,6 +18,8 @@ interface LocalQueueConfig {
   /** Asked at every event; its answer, if any, stands in for `flushAt`. */
   getFlushAt?: () => number | undefined;
   flushIntervalMs?: number;
+  /** While it answers true, events wait without a try: each would count against them. */
+  isOffline?: () => boolean;
   transport?: { send(events: AnalyticsEvent[]): Promise<SendResult> };
   onFlush?: (events: AnalyticsEvent[]) => void;
 }
@@ -78,8 +80,8 @@ export class LocalQueuePlugin extends DestinationPlugin {
     await super.flush();
     this.events = this.prune(this.events);
     if (this.events.length === 0) return this.persist();
-    const { transport, onFlush } = this.config;
-    if (!transport && !onFlush) return;
+    const { transport, onFlush, isOffline } = this.config;
+    if ((!transport && !onFlush) || isOffline?.()) return;
 
     const offered = [...this.events];
     const result = await transport?.send(offered);

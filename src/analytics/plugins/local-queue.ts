@@ -1,3 +1,4 @@
+import { onlineManager } from "@tanstack/react-query";
 import { httpFetch } from "#/src/api/http-fetch";
 import { getJwt } from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
@@ -27,6 +28,7 @@ export const createLocalQueuePlugin = () =>
     flushAt: 20,
     getFlushAt: () => (getAnalyticsDebugConfig().flushEveryEvent ? 1 : undefined),
     flushIntervalMs: 30_000,
+    isOffline: () => !onlineManager.isOnline(),
     transport: createAnalyticsTransport(),
     onFlush: (events) => {
       if (getAnalyticsDebugConfig().enabled)
