@@ -26,6 +26,10 @@ test("the settings act on the next call", async () => {
   await inTab(page, "call-pref-hide-bad-language-switch").tap();
   await inTab(page, "call-pref-quick-replies").tap();
   await inTab(page, "quick-replies-intro-message").tap();
+  await inTab(page, "quick-reply-editor-input").fill("");
+  await page.goBack();
+  await page.getByText(/^Hi, I am using text/).waitFor();
+  await inTab(page, "quick-replies-intro-message").tap();
   await inTab(page, "quick-reply-editor-input").fill(INTRO);
   await back(page);
   await page.getByText(INTRO).waitFor();

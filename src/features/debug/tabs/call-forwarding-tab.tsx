@@ -52,7 +52,7 @@ export function DebugCallForwardingTab() {
             accessibilityHint={`Run ${label} debug action`}
             onPress={() => void run(label, call)}
           >
-            <Text variant="body2High" className="text-center">
+            <Text variant="body2High" maxFontSize={24} className="text-center">
               {label}
             </Text>
           </Button>
