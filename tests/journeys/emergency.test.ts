@@ -76,6 +76,25 @@ test("a call for help that failed is made again at one press, from the same plac
   await expectRinging(page);
 });
 
+test("help joins a running call once its place is confirmed, and nobody else comes between", async () => {
+  const page = await open("/dialer", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
+  await page.getByText("Call connected").first().waitFor();
+  for (const name of ["Call options", "Add participant", "Open dialer"]) await button(page, name).tap();
+  for (const key of "911") await button(page, key).tap();
+  await button(page, "Call").tap();
+  await sheet(page, "address").waitFor();
+  const title = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.title);
+  expect(await title()).toBe("Maya Torres");
+  await sheet(page, "confirm").tap();
+  await expect.poll(title).toBe("Maya Torres, 911");
+
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await page.waitForTimeout(1000);
+  expect(await button(page, "Answer").count()).toBe(0);
+});
+
 test("a call for help goes out from where the phone is, once it may tell", async () => {
   const page = await dialForHelp();
   await page.evaluate(() => window.__phone.permissions.set("location", "blocked"));

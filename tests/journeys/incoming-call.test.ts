@@ -2,9 +2,10 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/keyboard/stand-in";
 import type {} from "#/src/platform/notifications/index.web";
 import type {} from "#/src/platform/permissions/stand-in.web";
-import { phoneForEachTest } from "./phone";
+import { phoneForEachTest, setLinePace } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -21,23 +22,65 @@ const callIn = async (page: Page, number: string) => {
   // The line is there a moment after the app.
   await expect.poll(() => call().then(() => "rings", String)).toBe("rings");
 };
+const banner = (page: Page) => page.getByTestId("incoming-call-banner");
 const ringing = (page: Page) => page.getByRole("alertdialog", { name: /^Incoming call from/ });
 
-test("rings over a running call for as long as the caller waits", async () => {
+test("a second caller waits beside the first one's words, which can still be read and answered", async () => {
   const page = await openPhone();
+  await page.setViewportSize({ width: 320, height: 640 });
   await page.evaluate((number) => window.__phone.calls.start(number), CLINIC);
   await page.getByText("Call connected").first().waitFor();
+  await page.evaluate(() => window.__phone.line.quiet());
 
   await callIn(page, MAYA);
-  await ringing(page).getByText("Maya Torres").waitFor();
-  await ringing(page).getByText("Your call with Lakeside Clinic will be put on hold").waitFor();
-  await page.keyboard.press("Space");
+  await banner(page).getByText("Maya Torres").waitFor();
+  await banner(page).getByText("Your call with Lakeside Clinic will be put on hold").waitFor();
   await page.keyboard.press("Escape");
-  expect(await ringing(page).isVisible()).toBe(true);
 
-  await page.evaluate(() => window.__phone.line.hangUp());
-  await ringing(page).waitFor({ state: "hidden" });
+  await page.evaluate(() => window.__phone.keyboard.show(300));
+  const words = "Take the blue pill at eight, and the red one at noon.";
+  await page.evaluate((text) => window.__phone.line.say(text), words);
+  const caption = page.getByText(words, { exact: true }).first();
+  const middleIsFree = () =>
+    caption.evaluate((text) => {
+      const { left, bottom } = text.getBoundingClientRect();
+      return text.contains(document.elementFromPoint(left + 9, bottom - 9));
+    });
+  await expect.poll(middleIsFree).toBe(true);
+  for (const name of ["End call", "Call options", "Decline", "Answer"]) {
+    await page.getByRole("button", { name, exact: true }).click({ trial: true });
+  }
+
+  await banner(page).getByRole("button", { name: "Decline" }).click();
+  await banner(page).waitFor({ state: "detached" });
   expect(await page.evaluate(() => window.__phone.calls.list().calls.length)).toBe(1);
+});
+
+test("a call answered while another is being placed says that it takes its place", async () => {
+  const page = await openPhone();
+  await setLinePace(page, 0.1);
+  await page.evaluate((number) => void window.__phone.calls.start(number), CLINIC);
+  await page.getByRole("button", { name: "End call" }).waitFor();
+  await callIn(page, MAYA);
+  await ringing(page).getByText("Your call to Lakeside Clinic will end").waitFor();
+});
+
+test("a question steps aside for an answered call, and is asked again after it", async () => {
+  const page = await openPhone();
+  await page.getByTestId("tab-settings").click();
+  await page.getByRole("button", { name: "Log Out" }).click();
+  const question = page.getByRole("alertdialog", { name: /Log Out/ });
+  await question.waitFor();
+  await callIn(page, MAYA);
+  await ringing(page).getByRole("button", { name: "Answer" }).click();
+  await page.getByText("Call connected").first().waitFor();
+  await question.waitFor({ state: "hidden" });
+  await page.getByRole("button", { name: "End call" }).click();
+  await page.getByText("Call Ended").waitFor();
+  await page.waitForTimeout(600);
+  await page.keyboard.press("Escape");
+  await question.waitFor();
+  await question.getByRole("button", { name: "Cancel" }).click();
 });
 
 test("tells of the call while the user is elsewhere", async () => {
@@ -51,6 +94,9 @@ test("tells of the call while the user is elsewhere", async () => {
   await ringing(page).getByRole("button", { name: "Decline" }).click();
   await ringing(page).waitFor({ state: "hidden" });
   expect(await posted()).toEqual([]);
+  await page.getByTestId("tab-recents").click();
+  await page.getByText("Maya Torres").first().waitFor();
+  await page.getByTestId("tab-dialer").click();
 
   await page.evaluate(() => window.__phone.appState.set("background"));
   await callIn(page, MAYA);
@@ -66,6 +112,9 @@ test("asks for the microphone before a call is answered, and rings on once it is
   await ringing(page).getByRole("button", { name: "Answer" }).click();
   const sheet = page.getByRole("heading", { name: /^Allow Microphone permissions via settings to accept/ });
   await sheet.waitFor();
+  await page.keyboard.press("Escape");
+  await sheet.waitFor({ state: "detached" });
+  await ringing(page).getByRole("button", { name: "Answer" }).click();
 
   await page.getByRole("button", { name: "Open Settings" }).click();
   await page.getByRole("switch", { name: "Microphone" }).click();

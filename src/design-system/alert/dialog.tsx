@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
 import { useFontScale } from "#/src/platform/window";
+import { useIsBehindFrontLayer } from "../front-layer";
 import { Text } from "../text";
 import { MavuThemeProvider } from "../theme";
 import { windowName } from "../window-name";
@@ -50,7 +51,13 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
   };
 
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => answer(cancel)}>
+    <Modal
+      visible={!useIsBehindFrontLayer()}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={() => answer(cancel)}
+    >
       <MavuThemeProvider preference={colors.colorScheme}>
         <View className="flex-1 items-center justify-center px-8 py-12">
           <View

@@ -16,9 +16,13 @@ export interface AlertColors {
 
 /** Shows one alert at a time; a newer one takes the place of the one shown. */
 export function AlertHost(colors: AlertColors) {
-  const [request, setRequest] = useState<AlertRequest>();
-  useEffect(() => registerPresenter(setRequest), []);
-  if (!request) return null;
+  const [shown, setShown] = useState<{ request: AlertRequest; number: number }>();
+  useEffect(
+    () => registerPresenter((request) => setShown((last) => ({ request, number: (last?.number ?? 0) + 1 }))),
+    [],
+  );
+  if (!shown) return null;
+  const { request, number } = shown;
   const Presentation = request.buttons.length > 2 ? MultiButtonAlert : AlertDialog;
-  return <Presentation {...colors} request={request} onClose={() => setRequest(undefined)} />;
+  return <Presentation key={number} {...colors} request={request} onClose={() => setShown(undefined)} />;
 }

@@ -1,4 +1,5 @@
 import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
+import { useIsBehindFrontLayer } from "../front-layer";
 import { Text } from "../text";
 import { useTheme } from "../theme";
 import { windowName } from "../window-name";
@@ -27,7 +28,13 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
   };
 
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => answer(cancel)}>
+    <Modal
+      visible={!useIsBehindFrontLayer()}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={() => answer(cancel)}
+    >
       <View className="flex-1 justify-center px-8 py-12">
         <View
           role="alertdialog"

@@ -15,6 +15,7 @@ export { isGooglePlacesConfigured } from "./places/requests";
 export { refetchAddress, toEmergencyAddressBody, useUpdateEmergencyAddress } from "./saving";
 export { AutocompleteNote } from "./screens/autocomplete-note";
 export { EmergencyAddressSheet } from "./screens/emergency-address";
+export { E911EmergencyLocationQuestion } from "./screens/emergency-location";
 export { getManualNoResultsQuery } from "./screens/lookup-view";
 export { AddressSuggestionList } from "./screens/suggestion-list";
 export {

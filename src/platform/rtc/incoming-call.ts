@@ -1,4 +1,3 @@
-import { appState } from "#/src/platform/app-state";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { type IncomingCall, ring } from "./ringer";
 
@@ -16,17 +15,9 @@ export function receiveCall(call: IncomingCall, { onRinging, onMicrophoneMissing
   let isOver = false;
   let stopRinging: (() => void) | undefined;
 
-  const silence = () => {
-    stopRinging?.();
-    stopRinging = undefined;
-  };
   const finish = () => {
     isOver = true;
-    silence();
-    returns.remove();
-  };
-  const start = () => {
-    stopRinging ??= ring({ ...call, answer, decline });
+    stopRinging?.();
   };
   const decline = () => {
     finish();
@@ -34,19 +25,14 @@ export function receiveCall(call: IncomingCall, { onRinging, onMicrophoneMissing
   };
   const answer = async () => {
     if ((await MavuPermissions.requestPermission("microphone")) === "granted") return call.answer();
-    silence();
+    // It rings on, for whoever can still allow the microphone or wants to decline.
     if (!isOver) onMicrophoneMissing();
   };
 
-  // Back from the phone's settings, where a refused microphone can still be allowed.
-  const returns = appState.onChange(async (state) => {
-    if (state !== "active" || stopRinging) return;
-    if ((await isMicrophoneAllowed()) && !isOver) start();
-  });
   void isMicrophoneAllowed().then((isAllowed) => {
     if (isOver) return;
     if (isAllowed) onRinging();
-    start();
+    stopRinging = ring({ ...call, answer, decline });
   });
   return finish;
 }

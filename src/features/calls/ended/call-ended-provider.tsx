@@ -6,15 +6,7 @@ import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
 import { toast } from "#/src/design-system/toast";
 import { getInitialInsets } from "#/src/platform/window";
-import {
-  type CallEntry,
-  EmergencyOrigin,
-  isConferenceCall,
-  MessageKind,
-  removeCallFromStore,
-  startCall,
-  useCallStore,
-} from "..";
+import { type CallEntry, EmergencyOrigin, isConferenceCall, MessageKind, startCall, useCallStore } from "..";
 import { callEndedAccessoryRegistry, selectCallEndedAccessories } from "./accessories/registry";
 import type {
   CallEndedAccessoryContext,
@@ -24,8 +16,8 @@ import type {
 import { useCallEndedAccessoryContext } from "./accessories/use-accessory-context";
 import { CallEndedContext } from "./call-ended-context";
 import { getCallTitle } from "./call-title";
+import { dismissEndedCall } from "./dismiss-call";
 import { logger } from "./logger";
-import { refreshRecentCallsAfterEndedDismiss } from "./refresh-recent-calls";
 import { hasShareableCallEndedTranscript, shareCallEndedTranscript } from "./transcript-share";
 
 const LEAST_INSET = 24;
@@ -63,7 +55,7 @@ export function CallEndedProvider({
   activeEntry: CallEntry;
   children?: ReactNode;
 }) {
-  const { callKind, callResult, elapsed, messages, otherSideNumber, participants } = activeEntry;
+  const { callKind, callResult, messages, otherSideNumber, participants } = activeEntry;
   const activeCallId = useCallStore((state) => state.activeCallId);
   const { data: localUser } = useGetUser(({ id, name }) => ({ id, name }));
   const accessoryContext = useCallEndedAccessoryContext(activeEntry);
@@ -86,12 +78,6 @@ export function CallEndedProvider({
     });
   };
 
-  const handleDismissPress = () => {
-    if (activeCallId === null) return;
-    void refreshRecentCallsAfterEndedDismiss(activeCallId, elapsed);
-    removeCallFromStore(activeCallId);
-  };
-
   const handleCallBackPress = () => {
     if (activeCallId === null || !otherSideNumber) return;
     const options = { replaceActiveEndedCallId: activeCallId };
@@ -108,7 +94,7 @@ export function CallEndedProvider({
         callTitle,
         fadeRgb: hexToRgbTriplet(background.neutral.weak),
         handleCallBackPress,
-        handleDismissPress,
+        handleDismissPress: dismissEndedCall,
         handleSharePress,
         localUserId: localUser?.id,
         messages: [...messages.values()].filter(({ kind }) => kind !== MessageKind.System),

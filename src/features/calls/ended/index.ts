@@ -1,1 +1,2 @@
 export { CallEnded } from "./call-ended";
+export { dismissEndedCall } from "./dismiss-call";

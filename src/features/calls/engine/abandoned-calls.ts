@@ -1,9 +1,11 @@
 import { getLogger } from "#/src/foundation/logger";
 import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { CallDirection, type NativeCall } from "#/src/platform/rtc/contract";
-import { endNativeCall } from "./native-end";
+import { endNativeCall, isLiveOnLine } from "./native-end";
 import { useCallStore } from "./store";
 import type { PendingOutgoingCallContext } from "./types";
+
+const SECOND_TRY_MS = 2000;
 
 const logger = getLogger("call-handlers");
 
@@ -23,13 +25,14 @@ export async function trackStart<Started>(
   }
 }
 
-/** Ends a call that nobody waits for any more. One that can't be ended comes back with its next event. */
+/** Ends a call that nobody waits for any more. Whatever the line makes of that, it stays away from the screen. */
 export async function abandonCall(callId: string): Promise<void> {
   abandonedCallIds.add(callId);
   try {
     await endNativeCall(callId);
   } catch (error) {
-    abandonedCallIds.delete(callId);
+    // The other side would be left on the line.
+    if (isLiveOnLine(callId)) setTimeout(() => void endNativeCall(callId).catch(() => {}), SECOND_TRY_MS);
     throw error;
   }
 }
@@ -37,10 +40,10 @@ export async function abandonCall(callId: string): Promise<void> {
 export const abandonStaleCall = (callId: string): Promise<void> =>
   abandonCall(callId).catch((error) => logger.warn("[startCall] stale cleanup failed", { callId, error }));
 
-/** Whether the user gave this call up while it was set up: what the line still reports of it is not to be shown. */
+/** Whether the user has given this call up or hung up: what the line still reports of it is not to be shown. */
 export function isAbandonedCall({ callId, direction, otherSideNumber }: NativeCall): boolean {
-  if (direction !== CallDirection.Outgoing) return false;
   if (abandonedCallIds.has(callId)) return true;
+  if (direction !== CallDirection.Outgoing) return false;
   const { callAttemptId } = useCallStore.getState();
   const matching = [...startsInFlight].filter((start) =>
     phoneNumbersMatch(start.otherSideNumber, otherSideNumber ?? ""),

@@ -1,16 +1,13 @@
-import { t } from "@lingui/core/macro";
-import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { CallEndReason } from "#/src/platform/rtc/contract";
 import { abandonCall } from "./abandoned-calls";
 import { isPendingOutgoingCallId } from "./call-ids";
 import { MavuRtcError } from "./errors";
-import { endNativeCall, isLiveOnLine } from "./native-end";
+import { endNativeCall } from "./native-end";
 import { removeCallFromStore } from "./remove-call";
 import { selectFirstHeldCallId } from "./selectors";
 import { callActions, useCallStore } from "./store";
 import { generateCallEndedMessage } from "./system-messages";
-import { type CallEntry, SystemMessageType } from "./types";
 
 const logger = getLogger("call-handlers");
 
@@ -33,64 +30,40 @@ function markCallEndedForUserHangup(callId: string): void {
   });
 }
 
-function takeBackHangup(callId: string): void {
-  const entry = useCallStore.getState().calls.get(callId);
-  if (!entry?.isEnding) return;
-  callActions.updateCall(callId, {
-    callResult: { ...entry.callResult, endReason: CallEndReason.None },
-    isEnding: false,
-    messages: entry.messages.delete(SystemMessageType.CallEnded),
-  });
-}
-
 function logFailure(callId: string, error: unknown): void {
   if (!callId || !(error instanceof MavuRtcError)) return;
   const { error: code, endReason } = error.result;
   logger.error(`[endCall] failed: ${error.message}`, { callId, error, code, endReason });
 }
 
-const showHangupFailure = (): void => void toast.error(t`Couldn't end the call. Please try again.`);
-
-async function endCallInSetUp(placeholderId: string, entry: CallEntry | undefined): Promise<void> {
-  const callId = entry?.callResult.callId ?? "";
-  callActions.advanceCallAttemptId();
-  callActions.clearCallErrorRetryContext();
-  removeCallFromStore(placeholderId);
+/** Answers whether the line will tell of the end. */
+async function endOnLine(callId: string): Promise<boolean> {
   try {
     await (callId ? abandonCall(callId) : endNativeCall(""));
     logger.info("[endCall]", { callId: callId || "(pending)" });
+    return true;
   } catch (error) {
     logFailure(callId, error);
-    if (!entry || !callId || !isLiveOnLine(callId)) return;
-    // It still rings at the other end: the user must be able to try again.
-    const { calls, activeCallId } = useCallStore.getState();
-    if (!calls.has(callId)) callActions.addCall(callId, entry);
-    if (activeCallId === null) callActions.setActiveCallId(callId);
-    showHangupFailure();
+    return false;
   }
 }
 
-/** Hangs up the given call, else the one on the screen. Never rejects. */
+async function endCallInSetUp(placeholderId: string): Promise<void> {
+  const callId = useCallStore.getState().calls.get(placeholderId)?.callResult.callId ?? "";
+  callActions.advanceCallAttemptId();
+  callActions.clearCallErrorRetryContext();
+  removeCallFromStore(placeholderId);
+  await endOnLine(callId);
+}
+
+/** Hangs up the given call, else the one on the screen, which it leaves for good. Never rejects. */
 export async function endCall(callId?: string): Promise<void> {
-  const { activeCallId, calls } = useCallStore.getState();
-  const target = callId ?? activeCallId ?? "";
-  if (isPendingOutgoingCallId(target)) return endCallInSetUp(target, calls.get(target));
+  const target = callId ?? useCallStore.getState().activeCallId ?? "";
+  if (isPendingOutgoingCallId(target)) return endCallInSetUp(target);
 
   if (callId === undefined && target) {
     callActions.clearCallErrorRetryContext();
     markCallEndedForUserHangup(target);
   }
-  try {
-    await endNativeCall(target);
-    logger.info("[endCall]", { callId: target || "(pending)" });
-  } catch (error) {
-    logFailure(target, error);
-    if (!target) return;
-    if (isLiveOnLine(target)) {
-      takeBackHangup(target);
-      showHangupFailure();
-    } else {
-      finishLostCall(target);
-    }
-  }
+  if (!(await endOnLine(target)) && target) finishLostCall(target);
 }

@@ -245,24 +245,23 @@ describe("hanging up", () => {
     expect(shown()?.isEnding).toBeUndefined();
   });
 
-  it("keeps a call that the line couldn't end, and says so", async () => {
-    vi.mocked(MavuRtc.endCall).mockResolvedValue(result("a", CallError.NetworkError));
-    putCall("a");
-    await endCall();
-    expect(shown()).toMatchObject({ isEnding: false, callResult: { endReason: CallEndReason.None } });
-    expect(texts(shown())).toEqual([]);
-    expect(toast.error).toHaveBeenCalledWith("Couldn't end the call. Please try again.");
-  });
-
-  it("finishes a call that the line has forgotten", async () => {
+  it.each([
+    ["couldn't end, and asks again", nativeCall("a"), 2],
+    ["has forgotten", null, 1],
+  ])("finishes a call that the line %s", async (_, known, requests) => {
+    vi.useFakeTimers();
     const finish = vi.fn();
     handleLostCalls(finish);
-    vi.mocked(MavuRtc.endCall).mockRejectedValue(new Error("no such call"));
-    vi.mocked(MavuRtc.getCall).mockReturnValue(null);
+    vi.mocked(MavuRtc.endCall).mockClear().mockResolvedValue(result("a", CallError.NetworkError));
+    vi.mocked(MavuRtc.getCall).mockReturnValue(known);
     putCall("a");
     await endCall();
     expect(finish).toHaveBeenCalledWith("a");
     expect(texts(shown())).toEqual(["Call ended"]);
+    expect(isAbandonedCall(nativeCall("a"))).toBe(true);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(MavuRtc.endCall).toHaveBeenCalledTimes(requests);
+    expect(toast.error).not.toHaveBeenCalled();
   });
 
   it("leaves nothing of a call to the next user", async () => {

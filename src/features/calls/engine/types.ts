@@ -203,7 +203,10 @@ export interface CallErrorRetryContext {
   attemptId?: number;
 }
 
-export const CallPreflightBlockerType = { MicrophonePermission: "microphone-permission" } as const;
+export const CallPreflightBlockerType = {
+  MicrophonePermission: "microphone-permission",
+  EmergencyLocation: "emergency-location",
+} as const;
 export type CallPreflightBlockerType =
   (typeof CallPreflightBlockerType)[keyof typeof CallPreflightBlockerType];
 
@@ -214,6 +217,8 @@ export type CallPreflightBlockerContext =
 export interface CallPreflightBlockerState {
   type: CallPreflightBlockerType;
   context: CallPreflightBlockerContext;
+  /** The number for help that is to join the running call. */
+  dialedNumber?: string;
 }
 
 export interface CallStoreState {

@@ -29,10 +29,16 @@ export function handleMicrophonePermissionMissingEvent(callId: string): void {
   });
 }
 
-/** Who allows the microphone during a call can be heard from then on, but stays muted until they want to be. */
+/**
+ * Who allows the microphone during a call can be heard from then on, but stays muted until they want to be. A call that
+ * waits for it can be answered.
+ */
 export const followMicrophonePermission = (): (() => void) =>
   usePermissionsStore.subscribe(({ statuses }) => {
     if (statuses.microphone !== "granted") return;
+    const { callPreflightBlockerState: blocker } = useCallStore.getState();
+    if (blocker?.type === CallPreflightBlockerType.MicrophonePermission)
+      callActions.clearCallPreflightBlockerState();
     for (const [callId, { micDisabled }] of useCallStore.getState().calls) {
       if (micDisabled) callActions.updateCall(callId, { micDisabled: false });
     }

@@ -79,7 +79,7 @@ function finish(callId: string, endReason: CallEndReason): void {
  */
 export function handleCallStateEvent(callId: string, state: CallState, endReason: CallEndReason): void {
   const entry = getEntry(callId);
-  if (entry ? entry.state === CallState.Ended : isHungUp(callId)) return;
+  if (entry ? entry.state === CallState.Ended : state !== CallState.Ended && isHungUp(callId)) return;
   if (state === CallState.Ended && !isActiveCall(callId)) {
     handleEndedInBackground(callId);
     return;

@@ -24,12 +24,16 @@ function persistCurrent(callId: string): void {
   if (entry) persistEndedCall({ callId, entry });
 }
 
+/** The history has the call by now, however it went. A list that can't be read is read again when it is next shown. */
+const showInHistory = (): void => void refetchRecentCalls().catch(() => {});
+
 /** A call that nobody was looking at: one on hold, or one that rang while the user talked to somebody else. */
 export function handleEndedInBackground(callId: string): void {
   if (useCallStore.getState().pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
   callActions.updateCall(callId, { state: CallState.Ended });
   if (getEntry(callId)?.startTime !== undefined) persistCurrent(callId);
   callActions.removeCall(callId);
+  showInHistory();
 }
 
 /** Decides what the end of the active call leaves behind. */
@@ -45,12 +49,12 @@ export function handleEnded(callId: string, endReason: CallEndReason): EndedOutc
   const hasConnected = entry.startTime !== undefined;
   if (!hasConnected && entry.direction === CallDirection.Incoming && !entry.hasShownCallScreen) {
     removeCallFromStore(callId);
-    // The history has it by now, missed or declined. A list that can't be read is read again when it is next shown.
-    refetchRecentCalls().catch(() => {});
+    showInHistory();
     return EndedOutcome.Dismissed;
   }
   if (!hasConnected && entry.direction === CallDirection.Outgoing && FAILURE_END_REASONS.has(endReason)) {
     removeCallFromStore(callId);
+    showInHistory();
     return EndedOutcome.FailedOutgoing;
   }
 

@@ -1,5 +1,5 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
@@ -7,18 +7,14 @@ import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { windowName } from "#/src/design-system/window-name";
-import { getLogger } from "#/src/foundation/logger";
 import { accessibility } from "#/src/platform/accessibility";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import { useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
-import { getCallParticipantTitle } from "../engine/participant-names";
-import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
-import { callActions, useCallStore } from "../engine/store";
 import { RingingAvatar } from "./ringing-avatar";
+import { useAnswer } from "./use-answer";
 import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";
-
-const logger = getLogger("incoming-call");
+import { useConsequence } from "./use-consequence";
 
 /** Letters grow with the phone's, as long as the buttons keep their place. */
 const MAX_FONT_SIZES = { name: 44, fact: 28, label: 24 };
@@ -53,12 +49,6 @@ function AnswerButton({ label, icon, ...props }: AnswerButtonProps) {
   );
 }
 
-/** Whom the user is talking to just now. */
-const selectPartner = (state: ReturnType<typeof useCallStore.getState>) => {
-  const call = selectIsCallActive(state) ? selectActiveCall(state) : undefined;
-  return call && getCallParticipantTitle(call);
-};
-
 /** Who calls, and the two answers to it. */
 export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const { t } = useLingui();
@@ -66,31 +56,15 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const { height } = useWindowSize();
   const room = height / useFontScale();
   const { background } = useTheme().tokens.colors;
-  const partner = useCallStore(selectPartner);
+  const consequence = useConsequence();
   const { name, number, place, entity } = useCaller(call);
-  const [answering, setAnswering] = useState<"not yet" | "now" | "failed">("not yet");
+  const { answer, isAnswering, hasFailed } = useAnswer(call);
 
   // Not on a button: a key typed for the screen below must not answer.
   const caller = useRef<View>(null);
   useEffect(() => accessibility.setFocus(caller.current), []);
 
-  const answer = async () => {
-    setAnswering("now");
-    callActions.clearCallPreflightBlockerState();
-    try {
-      await call.answer();
-    } catch (error) {
-      logger.warn("The call could not be answered", { error });
-      setAnswering("failed");
-    }
-  };
-
-  useCallNotification({
-    call,
-    caller: name,
-    isAnswering: answering === "now",
-    answer: () => void answer(),
-  });
+  useCallNotification({ call, caller: name, isAnswering, answer });
 
   const facts = [number, place].filter(Boolean);
   return (
@@ -142,17 +116,13 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
         </View>
       </ScrollView>
       <View className="gap-6 px-4 pt-2 pb-10">
-        {answering === "failed" || partner ? (
+        {hasFailed || consequence ? (
           <Text
             accessibilityLiveRegion="polite"
             maxFontSize={MAX_FONT_SIZES.label}
             className="text-center text-neutral-stronger"
           >
-            {answering === "failed" ? (
-              <Trans>Something went wrong. Please try again.</Trans>
-            ) : (
-              <Trans>Your call with {partner} will be put on hold</Trans>
-            )}
+            {hasFailed ? <Trans>Something went wrong. Please try again.</Trans> : consequence}
           </Text>
         ) : null}
         <View className="flex-row justify-evenly">
@@ -161,8 +131,8 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
             label={t`Answer`}
             icon="phone-filled"
             variant="green"
-            loading={answering === "now"}
-            onPress={() => void answer()}
+            loading={isAnswering}
+            onPress={answer}
           />
         </View>
       </View>

@@ -38,6 +38,8 @@ export function CallMoreOptionsSheetRoot({
   const [sheetLayoutIntent, setSheetLayoutIntent] = useState<SheetLayoutIntent>("partial");
   const sheetRef = useRef<ModalBottomSheetHandle>(null);
   const activeRouteConfig = getRouteConfig(router, route);
+  // Whoever opens the options again begins at their first page.
+  if (!isOpen && route !== router.initialRoute) setRoute(router.initialRoute);
 
   // Closed the moment it is told to, not only with the next render.
   const isOpenNow = useRef(isOpen);
@@ -50,7 +52,6 @@ export function CallMoreOptionsSheetRoot({
     if (!open) {
       setSheetLayoutIntent("partial");
       onDismissStart?.();
-      setRoute(router.initialRoute);
     }
     onOpenChange(open);
   };

@@ -90,7 +90,7 @@ async function callAgain(state: CallErrorScreenState): Promise<void> {
 }
 
 /** Also gives up a call that is being tried again. */
-function dismiss(): void {
+export function dismissFailedCall(): void {
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorScreenState();
 }
@@ -123,7 +123,7 @@ export function CallErrorProvider({ state, children }: { state: CallErrorScreenS
       setCallingAgain(false);
     },
     handleContactSupportPress: () => openSupportNewMessage(t`I need help with a failed call.`),
-    handleDismissPress: dismiss,
+    handleDismissPress: dismissFailedCall,
     participantEntity,
     presentation: getCallErrorPresentation(state.reason, state.genericTechnicalFailureAttempts),
   };

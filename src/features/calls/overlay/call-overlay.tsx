@@ -4,7 +4,7 @@ import { FrontLayer } from "#/src/design-system/front-layer";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
-import { CallEnded } from "../ended";
+import { CallEnded, dismissEndedCall } from "../ended";
 import { getLastingCallName } from "../engine/call-ids";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
@@ -12,7 +12,7 @@ import type { CallStoreState } from "../engine/types";
 import { CallRelay } from "../relay/call-relay";
 import { CallRelayProvider } from "../relay/call-relay-provider";
 import { useActiveCallWithoutWords } from "../relay/call-without-words";
-import { CallErrorProvider } from "./call-error-context";
+import { CallErrorProvider, dismissFailedCall } from "./call-error-context";
 import { CallErrorScreen } from "./call-error-screen";
 import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
 import { OngoingCall } from "./ongoing-call";
@@ -68,11 +68,20 @@ function selectShown(state: CallStoreState): string {
   return `${isEnded ? "ended" : "live"} ${activeCallId && call && getLastingCallName(activeCallId, call)}`;
 }
 
-/** The back key must not move screens that nobody sees. Whatever opens above the call is asked before. */
-function HeldBackKey({ isHeld }: { isHeld: boolean }) {
-  const hold = useEffectEvent(() => isHeld);
+/**
+ * The back key puts away what tells of the last call, and does nothing to a running one. It must not move screens that
+ * nobody sees. Whatever opens above the call is asked before.
+ */
+function BackKey({ isAside }: { isAside: boolean }) {
+  const press = useEffectEvent(() => {
+    const state = useCallStore.getState();
+    if (isAside) return false;
+    if (state.callErrorScreenState) dismissFailedCall();
+    else if (selectOverlayState(state) === CallOverlayState.Ended) dismissEndedCall();
+    return true;
+  });
   useEffect(() => {
-    const subscription = onHardwareBack(() => hold());
+    const subscription = onHardwareBack(() => press());
     return () => subscription.remove();
   }, []);
   return null;
@@ -107,7 +116,7 @@ export function CallOverlay() {
       // What its screen has begun goes on when it comes back.
       style={{ display: isAside ? "none" : "flex" }}
     >
-      <HeldBackKey isHeld={!isAside} />
+      <BackKey isAside={isAside} />
       <ClosedKeyboard />
       <RelayCallKeepAwake />
       <OngoingCall />

@@ -1,38 +1,52 @@
 import { useLingui } from "@lingui/react/macro";
-import type { ComponentType } from "react";
+import { type ComponentType, useEffect } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import { useCover } from "#/src/platform/cover";
+import { onHardwareBack } from "#/src/platform/hardware-back";
 import { callActions, useCallStore } from "../engine/store";
-import { type CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
+import { type CallPreflightBlockerState, CallPreflightBlockerType } from "../engine/types";
+import { EmergencyLocationSheet } from "./emergency-location-sheet";
 import { MicrophonePermissionSheet } from "./microphone-permission-sheet";
 
-interface BlockerSheetProps {
-  context: CallPreflightBlockerContext;
-  onDismissRequest: () => void;
-}
+type BlockerSheetProps = Omit<CallPreflightBlockerState, "type"> & { onDismissRequest: () => void };
 
 const BLOCKER_SHEETS: Record<CallPreflightBlockerType, ComponentType<BlockerSheetProps>> = {
   [CallPreflightBlockerType.MicrophonePermission]: MicrophonePermissionSheet,
+  [CallPreflightBlockerType.EmergencyLocation]: EmergencyLocationSheet,
 };
 
-/** Says above everything else what keeps a call from being answered. */
-export function CallPreflightBlockerHost() {
+function close(): void {
+  callActions.clearCallPreflightBlockerState();
+}
+
+function Blocker({ type, ...blocker }: CallPreflightBlockerState) {
   const { t } = useLingui();
-  const blocker = useCallStore((state) => state.callPreflightBlockerState);
-  const cover = useCover(Boolean(blocker));
-  if (!blocker) return null;
-  const Sheet = BLOCKER_SHEETS[blocker.type];
+  const cover = useCover();
+  useEffect(() => {
+    const subscription = onHardwareBack(() => {
+      close();
+      return true;
+    });
+    return () => subscription.remove();
+  }, []);
+  const Sheet = BLOCKER_SHEETS[type];
   return (
     <View ref={cover} className="absolute inset-0 z-50 justify-end">
       <Pressable
         role="button"
         accessibilityLabel={t`Dismiss`}
         accessibilityHint={t`Closes this sheet`}
-        onPress={callActions.clearCallPreflightBlockerState}
+        onPress={close}
         className="bg-black/40"
         style={StyleSheet.absoluteFill}
       />
-      <Sheet context={blocker.context} onDismissRequest={callActions.clearCallPreflightBlockerState} />
+      <Sheet {...blocker} onDismissRequest={close} />
     </View>
   );
+}
+
+/** Asks above everything else for what a call still needs. */
+export function CallPreflightBlockerHost() {
+  const blocker = useCallStore((state) => state.callPreflightBlockerState);
+  return blocker && <Blocker {...blocker} />;
 }

@@ -72,7 +72,10 @@ export function CallRelayProvider({
       sendMessage,
     });
 
-  const [isSheetOpen, setSheetOpen] = useState(false);
+  // The options are one call's: they close when another takes its place.
+  const [callWithSheet, setCallWithSheet] = useState<string>();
+  const isSheetOpen = callWithSheet === dataProps.callName;
+  const setSheetOpen = (isOpen: boolean) => setCallWithSheet(isOpen ? dataProps.callName : undefined);
   const [keyboardRestoreRequestId, setKeyboardRestoreRequestId] = useState(0);
   const keyboardOpenRequestId = useConnectedKeyboardOpenRequest({
     activeCallId,

@@ -5,6 +5,7 @@ import { E911EmergencyLocationActions } from "./actions";
 import { E911EmergencyLocationBody } from "./body";
 import { E911EmergencyLocationProvider, useE911EmergencyLocation } from "./provider";
 import { E911EmergencyLocationTitle } from "./title";
+import type { EmergencyCallRequest } from "./use-e911-emergency-location-controller";
 
 const CONFIRM_PADDING = { androidPadding: 16, defaultPadding: 20 };
 const EDIT_PADDING = { androidPadding: 8, defaultPadding: 0 };
@@ -24,6 +25,13 @@ function E911EmergencyLocationFrame() {
     </BottomSheetContentView>
   );
 }
+
+/** The same question for a number that joins a running call. */
+export const E911EmergencyLocationQuestion = (request: EmergencyCallRequest) => (
+  <E911EmergencyLocationProvider {...request}>
+    <E911EmergencyLocationFrame />
+  </E911EmergencyLocationProvider>
+);
 
 /** Stands between the user and every call for help: the address it goes out with, and the way to another. */
 export const E911EmergencyLocationScreen = () => (

@@ -2,13 +2,17 @@ import { createContext, type ReactNode, use } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import {
   type E911EmergencyLocation,
+  type EmergencyCallRequest,
   useE911EmergencyLocationController,
 } from "./use-e911-emergency-location-controller";
 
 const E911EmergencyLocationContext = createContext<E911EmergencyLocation | null>(null);
 
-export function E911EmergencyLocationProvider({ children }: { children: ReactNode }) {
-  const emergencyLocation = useE911EmergencyLocationController();
+export function E911EmergencyLocationProvider({
+  children,
+  ...request
+}: Partial<EmergencyCallRequest> & { children: ReactNode }) {
+  const emergencyLocation = useE911EmergencyLocationController(request);
   return <E911EmergencyLocationContext value={emergencyLocation}>{children}</E911EmergencyLocationContext>;
 }
 

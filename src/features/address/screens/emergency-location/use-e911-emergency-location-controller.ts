@@ -20,11 +20,18 @@ const logger = getLogger("e911-emergency-location");
 
 const provider = { ...boundedLookupProvider, fetchAddressSuggestionsFromCoordinates: async () => [] };
 
+/** For a call that is placed otherwise than from the sheet's own route. */
+export interface EmergencyCallRequest {
+  dialedNumber: string;
+  /** The service knows the place by now. */
+  onConfirmed: () => void;
+}
+
 /** Decides which address a call for help goes out with. What is chosen here holds for this one call. */
-export function useE911EmergencyLocationController() {
+export function useE911EmergencyLocationController(call911: Partial<EmergencyCallRequest> = {}) {
   const { t } = useLingui();
   const params = useLocalSearchParams<{ dialedNumber?: string | string[] }>();
-  const dialedNumber = [params.dialedNumber].flat()[0] || "911";
+  const dialedNumber = call911.dialedNumber || [params.dialedNumber].flat()[0] || "911";
   const countryCode = useUserCountryCode();
   const registered = useGetUser((user) => user.address);
   const location = useLookupLocation();
@@ -38,7 +45,7 @@ export function useE911EmergencyLocationController() {
   const editGeneration = useRef(0);
   const pendingSubmitGeneration = useRef<number>(undefined);
 
-  const call = useEmergencyCall(dialedNumber, logger);
+  const call = useEmergencyCall(dialedNumber, logger, call911.onConfirmed);
   const current = useCurrentAddress({
     countryCode,
     location,

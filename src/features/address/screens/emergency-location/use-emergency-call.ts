@@ -22,8 +22,8 @@ export function getAddressCoordinates(address: AddressCandidate | UserAddress | 
   return hasCoordinate(latitude) && hasCoordinate(longitude) ? { latitude, longitude } : null;
 }
 
-/** Reports the place, where the service may think of another one, and then calls. */
-export function useEmergencyCall(dialedNumber: string, logger: Logger) {
+/** Reports the place, where the service may think of another one; then calls, or leaves that to whoever asked for it. */
+export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirmed?: () => void) {
   const router = useRouter();
   const updateLocation = useUpdateUserLocation();
   const isOpen = useRef(false);
@@ -37,6 +37,7 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger) {
 
   const continueEmergencyCall = async () => {
     dismissKeyboard();
+    if (onConfirmed) return onConfirmed();
     router.back();
     try {
       await startCall(RELAY_CALL_KIND, dialedNumber, EMERGENCY_LOCATION_ORIGIN);

@@ -5,11 +5,17 @@ import { getLogger } from "#/src/foundation/logger";
 import { maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { getCachedUser } from "../../engine/cached-user";
+import { isEmergencyNumber } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
 import { buildParticipant } from "../../engine/participants";
 import { callActions, useCallStore } from "../../engine/store";
-import type { CallParticipant } from "../../engine/types";
+import {
+  type CallParticipant,
+  CallPreflightBlockerContext,
+  CallPreflightBlockerType,
+} from "../../engine/types";
 
 const logger = getLogger("call-participants");
 
@@ -19,6 +25,8 @@ interface AddParticipantOptions {
   /** Spares looking up who the number belongs to. */
   contact?: { id: string; displayName: string };
   countryCode?: string;
+  /** Who sends help has been told where to. */
+  isPlaceKnown?: boolean;
 }
 
 function isOnCall(callId: string, phoneNumber: string): boolean {
@@ -48,6 +56,7 @@ export function useAddParticipant() {
     number,
     contact,
     countryCode = userCountryCode,
+    isPlaceKnown = false,
   }: AddParticipantOptions): Promise<void> {
     const callId = useCallStore.getState().activeCallId;
     if (!number.trim() || callId === null) return;
@@ -59,6 +68,14 @@ export function useAddParticipant() {
       return true;
     };
     if (isDuplicate()) return;
+    if (!isPlaceKnown && isEmergencyNumber(phoneNumber, userCountryCode, getCachedUser()?.calling_code)) {
+      callActions.setCallPreflightBlockerState({
+        type: CallPreflightBlockerType.EmergencyLocation,
+        context: CallPreflightBlockerContext.Outgoing,
+        dialedNumber: phoneNumber,
+      });
+      return;
+    }
     const participant = await buildParticipant(
       {
         identity: `sip_${phoneNumber}`,

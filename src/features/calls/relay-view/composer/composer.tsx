@@ -60,7 +60,8 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
   const isTyping = useRef(false);
   const isBlank = text.trim() === "";
   // A long message scrolls in its field, or no caption would be left to see.
-  const maxHeight = useWindowSize().height * 0.15;
+  const { width, height } = useWindowSize();
+  const maxHeight = height * 0.15;
   const offeredIntro = props.introPromptVisible ? props.introMessage : undefined;
 
   useImperativeHandle(ref, () => ({
@@ -105,7 +106,8 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
           isTyping.current = false;
         }}
         multiline
-        maxFontSize={24}
+        // What stands in an empty field keeps to one line: the others belong to the captions.
+        maxFontSize={text ? 24 : width / 20}
         clearable
         clearAccessibilityLabel={strings.clearMessage}
         placeholder={offeredIntro ? strings.composerIntroPlaceholder : strings.composerPlaceholder}

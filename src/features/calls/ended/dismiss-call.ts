@@ -1,4 +1,5 @@
 import { patchCallDurationInCache, refetchRecentCalls } from "#/src/api/queries/calls";
+import { removeCallFromStore, selectActiveCall, useCallStore } from "..";
 import { logger } from "./logger";
 
 /** The history learns of the call just ended, with its length as this phone measured it. Never rejects. */
@@ -14,4 +15,12 @@ export async function refreshRecentCallsAfterEndedDismiss(callId: string, durati
   } catch (error) {
     logger.warn("Failed to patch ended call duration in recents cache", { callId, duration, error });
   }
+}
+
+/** Puts the ended call on the screen away. */
+export function dismissEndedCall(): void {
+  const state = useCallStore.getState();
+  if (state.activeCallId === null) return;
+  void refreshRecentCallsAfterEndedDismiss(state.activeCallId, selectActiveCall(state)?.elapsed ?? 0);
+  removeCallFromStore(state.activeCallId);
 }

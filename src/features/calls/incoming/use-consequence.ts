@@ -1,0 +1,27 @@
+import { useLingui } from "@lingui/react/macro";
+import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { getCallParticipantTitle } from "../engine/participant-names";
+import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
+import type { CallStoreState } from "../engine/types";
+
+const selectPartner = (state: CallStoreState) => {
+  const call = selectActiveCall(state);
+  return call ? getCallParticipantTitle(call) : undefined;
+};
+
+/** Nobody has answered yet whom the user is calling. */
+const selectIsCalling = (state: CallStoreState) => {
+  const call = selectActiveCall(state);
+  return call?.direction === CallDirection.Outgoing && call.state !== CallState.Ended && !call.isEnding;
+};
+
+/** What answering another call does to the one that the user is on. */
+export function useConsequence(): string | undefined {
+  const { t } = useLingui();
+  const partner = useCallStore(selectPartner);
+  const isTalking = useCallStore(selectIsCallActive);
+  const isCalling = useCallStore(selectIsCalling);
+  if (isTalking) return t`Your call with ${partner} will be put on hold`;
+  return isCalling ? t`Your call to ${partner} will end` : undefined;
+}
