@@ -19,6 +19,7 @@ export { getTranscriptionSenderId } from "./engine/sender-id";
 export { startCall } from "./engine/start-call";
 export { callActions, useCallStore } from "./engine/store";
 export * from "./engine/types";
+export { getEndedText, getKeptText } from "./engine/unheard";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
 export { findCallLanguageLabel, findLanguages, toCallLanguageValue } from "./languages";
 export { useIsCallOnScreen } from "./overlay/call-overlay-state";

@@ -5,7 +5,7 @@ import {
   shareTranscriptTextFile,
   type TranscriptShareRow,
 } from "#/src/services/transcripts/share-text";
-import { type CallEntry, MessageKind, type TranscriptMessage } from "..";
+import { type CallEntry, getKeptText, MessageKind, type TranscriptMessage } from "..";
 
 interface SharedCall {
   callId: string;
@@ -32,12 +32,13 @@ function buildCallEndedShareRows({
   return [...messages]
     .filter(isShareableTranscriptMessage)
     .sort((a, b) => a.createdAt - b.createdAt)
-    .map(({ kind, sender, text, createdAt }) => {
+    .map((message) => {
+      const { kind, sender, createdAt } = message;
       const isIncoming = kind === MessageKind.Segment && sender !== localUserId;
       return {
         date: new Date(createdAt),
         direction: isIncoming ? "incoming" : "outgoing",
-        message: text,
+        message: getKeptText(message),
         senderTitle: isIncoming ? participants.get(sender)?.displayName.trim() || callTitle : ownTitle,
       };
     });

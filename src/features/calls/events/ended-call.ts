@@ -1,10 +1,11 @@
 import { refetchRecentCalls } from "#/src/api/queries/calls";
-import { CallDirection, type CallEndReason, CallState } from "#/src/platform/rtc/contract";
+import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { FAILURE_END_REASONS } from "../engine/constants";
 import { removeCallFromStore } from "../engine/remove-call";
 import { selectFirstHeldCallId } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { generateCallEndedMessage } from "../engine/system-messages";
+import { giveUpWaiting } from "../engine/unheard";
 import { autoResumeHeldCall } from "./held-calls";
 import { getEntry } from "./reading";
 import { persistEndedCall } from "./transcript-saving";
@@ -42,6 +43,7 @@ export function handleEnded(callId: string, endReason: CallEndReason): EndedOutc
   if (!entry) return EndedOutcome.Dismissed;
   callActions.updateCall(callId, {
     callResult: { ...entry.callResult, endReason },
+    messages: endReason === CallEndReason.User ? entry.messages : giveUpWaiting(entry.messages),
     isEnding: false,
     isOnHold: false,
   });

@@ -2,6 +2,7 @@ import type { CallsRepo } from "#/src/db/repos/calls";
 import type { CallMessageRow, CallRow } from "#/src/db/schema";
 import { getCallParticipantTitle } from "../engine/participant-names";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
+import { getKeptText } from "../engine/unheard";
 
 export interface SavedCall {
   callId: string;
@@ -41,14 +42,14 @@ export const findSavedMessages = ({ messages }: CallEntry): PlacedMessage[] =>
 
 export const buildMessageRow = (
   { callId, entry, userId }: SavedCall,
-  { message: { kind, segmentId, text, sender, createdAt }, place }: PlacedMessage,
+  { message, place }: PlacedMessage,
 ): CallMessageRow => ({
-  uid: segmentId,
+  uid: message.segmentId,
   callUid: callId,
-  dtmf: kind === MessageKind.Dtmf ? 1 : 0,
-  text,
-  userId: sender || userId,
-  createdAt: toSeconds(createdAt),
+  dtmf: message.kind === MessageKind.Dtmf ? 1 : 0,
+  text: getKeptText(message),
+  userId: message.sender || userId,
+  createdAt: toSeconds(message.createdAt),
   // A call that outlives a restart of the app goes on below what was saved before.
   position: (entry.startTime ?? 0) + place,
 });

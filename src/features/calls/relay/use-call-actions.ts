@@ -53,7 +53,10 @@ async function sendMessage(text: string): Promise<void> {
     callActions.confirmMessage(callId, segmentId, await MavuRtc.sendChatMessage(callId, text));
   } catch (error) {
     logger.error("sendChatMessage failed", { callId, error });
-    if (!takeBack(callId, segmentId)) return;
+    if (!takeBack(callId, segmentId)) {
+      callActions.updateMessageStatus({ callId, messageId: segmentId, status: "failed" });
+      return;
+    }
     toast.error(t`Couldn't send your message. Please try again.`);
   }
 }

@@ -26,6 +26,12 @@ it.each<[string, Partial<TranscriptMessage>, string[]]>([
   ["a speaker who isn't known", { sender: CLINIC }, [CLINIC, "Hello"]],
   ["the user", { sender: "casey" }, ["Hello"]],
   ["what the user typed, whoever its sender is", { kind: MessageKind.Chat, sender: MAYA }, ["Hello"]],
+  [
+    "what the line still reads out",
+    { kind: MessageKind.Chat, status: "processing" },
+    ["Hello (being read out)"],
+  ],
+  ["what came too late", { kind: MessageKind.Chat, status: "failed" }, ["Hello (may not have been heard)"]],
   ["the keys pressed", { kind: MessageKind.Dtmf, sender: MAYA }, ["Hello"]],
 ])("a call of several parties names %s", (_, fields, texts) => {
   expect(textsOf(fields)).toEqual(texts);

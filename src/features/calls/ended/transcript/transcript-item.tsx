@@ -1,5 +1,5 @@
 import { formatPreferredTime } from "#/src/foundation/times/time-labels";
-import { type CallEntry, MessageKind, type TranscriptMessage } from "../..";
+import { type CallEntry, getEndedText, MessageKind, type TranscriptMessage } from "../..";
 import { type BubbleText, TranscriptChatMessage, TranscriptDtmfMessage } from "./transcript-messages";
 
 /** What all rows of a transcript share. */
@@ -10,12 +10,14 @@ export interface TranscriptItemOptions extends BubbleText {
 }
 
 export function TranscriptItem({
-  item: { kind, sender, text, createdAt },
+  item,
   localUserId,
   participants,
   showSpeakerTitles,
   ...bubbleText
 }: TranscriptItemOptions & { item: TranscriptMessage }) {
+  const { kind, sender, createdAt } = item;
+  const text = getEndedText(item);
   const shared = { ...bubbleText, timestamp: formatPreferredTime(createdAt) };
   if (kind === MessageKind.Dtmf) return <TranscriptDtmfMessage {...shared}>{text}</TranscriptDtmfMessage>;
   if (kind !== MessageKind.Segment || sender === localUserId) {
