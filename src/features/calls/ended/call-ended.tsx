@@ -1,9 +1,11 @@
 import { Trans, useLingui } from "@lingui/react/macro";
+import { useEffect, useRef } from "react";
 import { ScrollView, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonProps } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
+import { accessibility } from "#/src/platform/accessibility";
 import type { CallEntry } from "..";
 import {
   CallEndedAccessoryHost,
@@ -14,14 +16,27 @@ import { useCallEndedContext } from "./call-ended-context";
 import { CallEndedProvider } from "./call-ended-provider";
 import { CallEndedBody } from "./transcript/call-ended-body";
 
-const CallEndedHeader = () => (
-  <View className="w-full items-center gap-4">
-    <Text role="heading" variant="ppmoriTitle2High" className="text-neutral-strongest">
-      <Trans>Call Ended</Trans>
-    </Text>
-    <CallEndedIndependentAccessoryHost />
-  </View>
-);
+function CallEndedHeader() {
+  // What had the focus went with the call.
+  const title = useRef<View>(null);
+  useEffect(() => accessibility.setFocus(title.current), []);
+  return (
+    <View className="w-full items-center gap-4">
+      <View
+        ref={title}
+        accessible
+        accessibilityRole="header"
+        accessibilityLiveRegion="assertive"
+        className="web:outline-none"
+      >
+        <Text variant="ppmoriTitle2High" className="text-neutral-strongest">
+          <Trans>Call Ended</Trans>
+        </Text>
+      </View>
+      <CallEndedIndependentAccessoryHost />
+    </View>
+  );
+}
 
 interface CallEndedActionProps extends Pick<IconButtonProps, "variant" | "size" | "disabled" | "onPress"> {
   icon: MavuIconName;

@@ -1,9 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { FrontLayer } from "#/src/design-system/front-layer";
+import { accessibility } from "#/src/platform/accessibility";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { dismissKeyboard } from "#/src/platform/keyboard";
+import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { CallEnded, dismissEndedCall } from "../ended";
 import { getLastingCallName } from "../engine/call-ids";
 import { selectActiveCall, useActiveCallEntry } from "../engine/selectors";
@@ -15,6 +17,7 @@ import { useActiveCallWithoutWords } from "../relay/call-without-words";
 import { CallErrorProvider, dismissFailedCall } from "./call-error-context";
 import { CallErrorScreen } from "./call-error-screen";
 import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
+import { isFocusLost } from "./lost-focus";
 import { OngoingCall } from "./ongoing-call";
 import { RelayCallKeepAwake } from "./relay-call-keep-awake";
 import { useStepsAside } from "./steps-aside";
@@ -105,6 +108,11 @@ export function CallOverlay() {
   });
   const screen = hasFailed ? <FailedCall /> : SCREENS[overlayState];
   const cover = useCover(screen !== null && !isAside);
+  const isRinging = useRingerStore(({ ringing }) => ringing.length > 0);
+  useEffect(() => {
+    // The window in which the call was answered takes the focus along.
+    if (!isRinging && isFocusLost()) accessibility.setFocus(cover.current);
+  }, [isRinging, cover]);
   if (!screen) return null;
 
   return (

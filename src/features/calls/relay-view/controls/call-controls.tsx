@@ -38,12 +38,11 @@ export const CallControl = ({
   <View className="flex-1 items-center gap-1">
     <IconButton
       variant={variant}
-      selected={selected}
       disabled={disabled}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       onPress={onPress}
-      // Turned over, as phones show what is switched on.
+      // Turned over, as phones show what is switched on. Its label says so to whoever can't see it.
       className={cn("size-13", selected && "border-0 bg-text-neutral-strongest active:opacity-80")}
     >
       <Icon name={icon} className={cn(selected && "text-background-neutral-strong")} />

@@ -1,5 +1,6 @@
-import type { RelayCallMessage, RelayCallMessages } from "../contract";
-import { lookOf, type Parties } from "./line-look";
+import { t } from "@lingui/core/macro";
+import type { RelayCallMessage, RelayCallMessages, RelayCallStrings } from "../contract";
+import { lookOf, type Parties, turnOf } from "./line-look";
 
 /** Words settle a few lines above the newest at most. */
 const TAIL = 8;
@@ -7,14 +8,31 @@ const TAIL = 8;
 const isSettled = (message: RelayCallMessage) =>
   !(message.kind === "segment" || message.kind === "nst") || message.isFinal;
 
-/** The last lines that a screen reader is to say: what others said, once it is final, and notes on the call. */
+/**
+ * The last lines that a screen reader is to say: what others said, once it is final, notes on the call, and what was
+ * typed, once the other side has heard it.
+ */
 export function settledLines(messages: RelayCallMessages, parties: Parties): RelayCallMessage[] {
   const lines: RelayCallMessage[] = [];
   for (let place = Math.max(0, messages.size - TAIL); place < messages.size; place++) {
     const message = messages.at(place);
     if (!message || !isSettled(message)) continue;
     const look = lookOf(message, parties);
-    if (look === "heard" || look === "note") lines.push(message);
+    const isHeard = message.kind === "chat" && message.status === "completed";
+    if (look === "heard" || look === "note" || isHeard) lines.push(message);
   }
   return lines;
 }
+
+export function announcementOf(
+  message: RelayCallMessage,
+  parties: Parties,
+  strings: Pick<RelayCallStrings, "messageCompleted">,
+): string {
+  const { look, speaker } = turnOf(message, undefined, parties);
+  if (look === "typed") return `${t`You: ${message.text}`}, ${strings.messageCompleted}`;
+  return speaker ? `${speaker}: ${message.text}` : message.text;
+}
+
+/** A screen reader says only what is new: the same answer twice must not look the same. */
+export const distinct = (text: string, before: string): string => (text === before ? `${text}\u00A0` : text);

@@ -6,6 +6,7 @@ import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
 import type { RelayCallMessage, RelayCallStrings } from "../contract";
 import type { LineLook, Turn } from "./line-look";
+import { OwnLine } from "./own-line";
 
 const BUBBLES: Record<Exclude<LineLook, "heard" | "note">, { box: string; text: string }> = {
   typed: { box: "bg-surface-brand-strong", text: "text-onbrand-stronger" },
@@ -107,7 +108,7 @@ function Own({
   const { box, text } = BUBBLES[look];
   const state = stateOf(message, strings);
   return (
-    <View className="flex-row items-end justify-end gap-2">
+    <OwnLine text={message.text} state={state?.label} className="flex-row items-end justify-end gap-2">
       {state ? (
         <View role="img" accessibilityLabel={state.label} className="pb-3">
           <MavuIcon
@@ -127,7 +128,7 @@ function Own({
           {message.text}
         </Text>
       </View>
-    </View>
+    </OwnLine>
   );
 }
 

@@ -94,14 +94,19 @@ it("puts lines away far from the reader, once they are measured, and adds older 
   expect(around(2500, new Map())).toBe(drawn);
 });
 
-it("announces what is final, and nothing of the user's own", () => {
+it("announces what is final, and what was typed once it has been heard", () => {
   const lines = [
     line(ADA, { segmentId: "final" }),
     line("me", { segmentId: "own" }),
-    line("user_me", { segmentId: "typed", kind: "chat" }),
+    line("user_me", { segmentId: "typed", kind: "chat", status: "processing" }),
+    line("user_me", { segmentId: "spoken", kind: "chat", status: "completed" }),
     line("system", { segmentId: "note", kind: "system" }),
     line(ADA, { segmentId: "interim", isFinal: false }),
   ];
   const messages = OrderedMap.from(lines.map((each) => [each.segmentId, each] as const));
-  expect(settledLines(messages, parties).map(({ segmentId }) => segmentId)).toEqual(["final", "note"]);
+  expect(settledLines(messages, parties).map(({ segmentId }) => segmentId)).toEqual([
+    "final",
+    "spoken",
+    "note",
+  ]);
 });

@@ -115,7 +115,12 @@ export function Transcript(props: TranscriptProps) {
           </Button>
         </View>
       ) : null}
-      <Announcer messages={messages} localUserId={localUserId} participants={participants} />
+      <Announcer
+        messages={messages}
+        localUserId={localUserId}
+        participants={participants}
+        strings={props.strings}
+      />
     </View>
   );
 }
