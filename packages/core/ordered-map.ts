@@ -79,6 +79,20 @@ export class OrderedMap<Value> implements Iterable<[string, Value]> {
     return OrderedMap.from([...this].filter(([key, value]) => keep(value, key)));
   }
 
+  /** What stands otherwise or elsewhere than in another map. The parts that both share aren't looked at. */
+  differencesFrom(other: OrderedMap<Value>): { key: string; value: Value; place: number }[] {
+    return this.chunks.flatMap((chunk, index) => {
+      const known = other.chunks[index];
+      if (chunk === known) return [];
+      return chunk.flatMap(([key, value], offset) => {
+        const [knownKey, knownValue] = known?.[offset] ?? [];
+        return key === knownKey && value === knownValue
+          ? []
+          : [{ key, value, place: index * CHUNK + offset }];
+      });
+    });
+  }
+
   /**
    * Makes a selection of the values that pass. Kept for as long as the maps follow one another, it looks only at the
    * parts that have changed.

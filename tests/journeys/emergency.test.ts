@@ -77,7 +77,7 @@ test("a call for help that failed is made again at one press, from the same plac
 });
 
 test("help joins a running call once its place is confirmed, and nobody else comes between", async () => {
-  const page = await open("/dialer", await createUser());
+  const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
   await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
   await page.getByText("Call connected").first().waitFor();

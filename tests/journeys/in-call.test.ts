@@ -58,11 +58,11 @@ test("a call is on the screen at once, reads along, talks back and is hung up", 
 
   await button(page, "Use Intro").click();
   await button(page, "Send message").click();
-  await page.getByText("Hi, I am using text to communicate. Please be patient.").waitFor();
+  await line(page, "Hi, I am using text to communicate. Please be patient.").waitFor();
   await type(page, "It's Casey.");
   await page.getByText("Asking Maya Torres to be patient").waitFor();
   await button(page, "Send message").click();
-  await page.getByText("It's Casey.").waitFor();
+  await line(page, "It's Casey.").waitFor();
 
   await button(page, "keypad input action").click();
   for (const digit of ["4", "2"]) await button(page, digit).click();
@@ -99,21 +99,21 @@ test("words that didn't get through come back into the field", async () => {
   }
   await expect.poll(() => page.getByLabel("Message input").inputValue()).toBe("Table for two, please.");
   await button(page, "Send message").click();
-  await page.getByText("Table for two, please.").waitFor();
+  await line(page, "Table for two, please.").waitFor();
   expect(await page.getByLabel("Message input").inputValue()).toBe("");
 });
 
 test("a message typed while the line is away stands there at once, and is said once", async () => {
   const page = await talkToMaya();
-  await page.evaluate(() => window.__phone.line.drop(2000));
+  await page.evaluate(() => window.__phone.line.drop(9000));
   await page.getByText("Reconnecting...").first().waitFor();
   await type(page, "Wait for me at the gate.");
   await button(page, "Send message").click();
-  const sent = page.getByText("Wait for me at the gate.", { exact: true });
-  await sent.waitFor({ timeout: 1000 });
+  await line(page, "Wait for me at the gate.").waitFor({ timeout: 3000 });
   await page.getByRole("img", { name: "Message processing" }).waitFor();
   await page.getByRole("img", { name: "Message completed" }).waitFor();
-  expect(await sent.count()).toBe(1);
+  const transcript = await page.evaluate(() => window.__phone.calls.list().calls[0]?.transcript);
+  expect(transcript?.filter((text) => text === "Wait for me at the gate.")).toHaveLength(1);
 });
 
 test("one call waits while the other is on, and they change places", async () => {

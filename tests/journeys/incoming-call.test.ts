@@ -31,6 +31,10 @@ test("a second caller waits beside the first one's words, which can still be rea
   await page.evaluate((number) => window.__phone.calls.start(number), CLINIC);
   await page.getByText("Call connected").first().waitFor();
   await page.evaluate(() => window.__phone.line.quiet());
+  const words = "Take the blue pill at eight, and the red one at noon.";
+  await page.evaluate((text) => window.__phone.line.say(text), words);
+  const caption = page.getByText(words, { exact: true }).first();
+  await caption.waitFor();
 
   await callIn(page, MAYA);
   await banner(page).getByText("Maya Torres").waitFor();
@@ -38,15 +42,12 @@ test("a second caller waits beside the first one's words, which can still be rea
   await page.keyboard.press("Escape");
 
   await page.evaluate(() => window.__phone.keyboard.show(300));
-  const words = "Take the blue pill at eight, and the red one at noon.";
-  await page.evaluate((text) => window.__phone.line.say(text), words);
-  const caption = page.getByText(words, { exact: true }).first();
-  const middleIsFree = () =>
+  const isInSight = () =>
     caption.evaluate((text) => {
       const { left, bottom } = text.getBoundingClientRect();
       return text.contains(document.elementFromPoint(left + 9, bottom - 9));
     });
-  await expect.poll(middleIsFree).toBe(true);
+  await expect.poll(isInSight).toBe(true);
   for (const name of ["End call", "Call options", "Decline", "Answer"]) {
     await page.getByRole("button", { name, exact: true }).click({ trial: true });
   }

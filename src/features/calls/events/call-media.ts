@@ -1,6 +1,6 @@
 import { getLogger } from "#/src/foundation/logger";
 import { type AudioDevicesRecord, CCState } from "#/src/platform/rtc/contract";
-import { usePermissionsStore } from "#/src/services/permissions";
+import { permissionsActions, usePermissionsStore } from "#/src/services/permissions";
 import { callActions, useCallStore } from "../engine/store";
 import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
 import { getEntry, isActiveCall } from "./reading";
@@ -19,6 +19,8 @@ export function handleMicrophoneMuteEvent(callId: string, mute: boolean): void {
 
 export function handleMicrophonePermissionMissingEvent(callId: string): void {
   logger.warn("[microphonePermissionMissing]", { callId });
+  // Perhaps refused just now: only then is it news that it is allowed.
+  permissionsActions.check("microphone").catch(() => {});
   if (getEntry(callId)) {
     callActions.updateCall(callId, { micDisabled: true, mute: true });
     return;

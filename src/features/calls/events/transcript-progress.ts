@@ -1,3 +1,4 @@
+import { OrderedMap } from "#/packages/core/ordered-map";
 import type { CallsRepo } from "#/src/db/repos/calls";
 import { getLogger } from "#/src/foundation/logger";
 import { CallState } from "#/src/platform/rtc/contract";
@@ -5,16 +6,13 @@ import { useTranscriptPreferencesStore } from "#/src/services/transcripts/prefer
 import { useCallStore } from "../engine/store";
 import type { CallEntry, CallStoreState, TranscriptMessages } from "../engine/types";
 import { getOwner } from "./call-owner";
-import { buildCallRow, buildMessageRow, findSavedMessages, type PlacedMessage } from "./transcript-rows";
+import { buildCallRow, buildMessageRow, findChangedLines, findDroppedLines } from "./transcript-rows";
 
 const PACE_MS = 500;
 
 const logger = getLogger("call-lifecycle");
 
-interface Progress {
-  messages: TranscriptMessages;
-  lines: ReadonlyMap<string, PlacedMessage>;
-}
+const NOTHING: TranscriptMessages = OrderedMap.empty();
 
 const isTalking = ({ state, isEnding, startTime }: CallEntry): boolean =>
   startTime !== undefined && state !== CallState.Ended && !isEnding;
@@ -28,27 +26,25 @@ const countFinished = ({ calls }: CallStoreState): number =>
 
 /** Writes down what is said while it is said: the app may not live to see the end of the call. */
 export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): () => void {
-  let progress = new Map<string, Progress>();
+  /** What is written down already. */
+  let progress = new Map<string, TranscriptMessages>();
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isSaving = false;
   /** Said while others were being saved. */
   let hasMore = false;
 
   async function saveCall(callId: string, entry: CallEntry): Promise<void> {
-    const saved = progress.get(callId);
+    const { messages } = entry;
+    const saved = progress.get(callId) ?? NOTHING;
     const userId = getOwner(entry);
-    if (!userId || saved?.messages === entry.messages) return;
-    const lines = new Map(findSavedMessages(entry).map((line) => [line.message.segmentId, line]));
-    progress.set(callId, { messages: entry.messages, lines });
+    if (!userId || saved === messages) return;
+    progress.set(callId, messages);
 
-    const changed = [...lines].filter(([uid, { message, place }]) => {
-      const known = saved?.lines.get(uid);
-      return known?.message !== message || known.place !== place;
-    });
-    const dropped = [...(saved?.lines.keys() ?? [])].filter((uid) => !lines.has(uid));
+    const changed = findChangedLines(messages, saved);
+    const dropped = findDroppedLines(messages, saved);
     if (changed.length === 0 && dropped.length === 0) return;
     const call = { callId, entry, userId };
-    const rows = changed.map(([, line]) => buildMessageRow(call, line));
+    const rows = changed.map((line) => buildMessageRow(call, line));
     try {
       await callsRepo.saveProgress(buildCallRow(call), rows, dropped);
     } catch (error) {

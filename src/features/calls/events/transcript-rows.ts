@@ -1,7 +1,13 @@
+import { OrderedMap } from "#/packages/core/ordered-map";
 import type { CallsRepo } from "#/src/db/repos/calls";
 import type { CallMessageRow, CallRow } from "#/src/db/schema";
 import { getCallParticipantTitle } from "../engine/participant-names";
-import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
+import {
+  type CallEntry,
+  MessageKind,
+  type TranscriptMessage,
+  type TranscriptMessages,
+} from "../engine/types";
 import { getKeptText } from "../engine/unheard";
 
 export interface SavedCall {
@@ -35,10 +41,19 @@ export interface PlacedMessage {
 }
 
 /** What was said, typed and dialled; the app's own notes are not part of a saved transcript. */
-export const findSavedMessages = ({ messages }: CallEntry): PlacedMessage[] =>
-  [...messages.values()]
-    .map((message, place) => ({ message, place }))
-    .filter(({ message }) => message.kind !== MessageKind.System);
+const isSaved = ({ kind }: TranscriptMessage): boolean => kind !== MessageKind.System;
+
+/** The lines of a transcript that have changed since it was last saved. */
+export const findChangedLines = (messages: TranscriptMessages, saved: TranscriptMessages): PlacedMessage[] =>
+  messages
+    .differencesFrom(saved)
+    .flatMap(({ value, place }) => (isSaved(value) ? [{ message: value, place }] : []));
+
+/** The ids of those that have gone since. */
+export const findDroppedLines = (messages: TranscriptMessages, saved: TranscriptMessages): string[] =>
+  saved
+    .differencesFrom(messages)
+    .flatMap(({ key, value }) => (isSaved(value) && !messages.has(key) ? [key] : []));
 
 export const buildMessageRow = (
   { callId, entry, userId }: SavedCall,
@@ -59,6 +74,8 @@ export async function persistCallTranscript({
   ...call
 }: SavedCall & { callsRepo: Pick<CallsRepo, "saveTranscript"> }): Promise<void> {
   if (!call.callId || !call.userId) return;
-  const lines = findSavedMessages(call.entry).map((placed) => buildMessageRow(call, placed));
+  const lines = findChangedLines(call.entry.messages, OrderedMap.empty()).map((placed) =>
+    buildMessageRow(call, placed),
+  );
   await callsRepo.saveTranscript(buildCallRow(call), lines);
 }

@@ -35,7 +35,8 @@ const CallNotice = ({ icon, children, actions, accent = false }: NoticeProps) =>
     <View
       accessibilityLiveRegion="polite"
       className={cn(
-        "min-h-12 w-full flex-row flex-wrap content-center items-center gap-x-3 gap-y-1 rounded-3xl py-1 pr-1 pl-4",
+        "min-h-12 w-full flex-row flex-wrap content-center items-center gap-x-3 gap-y-1 rounded-3xl py-1 pl-4",
+        actions ? "pr-1" : "pr-4",
         accent ? "bg-brand-weakest-enabled" : "bg-neutral-weak",
       )}
     >

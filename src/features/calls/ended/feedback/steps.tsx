@@ -101,7 +101,10 @@ function FeedbackOption({ value, label }: { value: string; label: string }) {
       variant="neutral"
       state={selected ? "selected" : "default"}
       testID="call-ended-accessory::post-call-feedback-option"
-      className={cn("max-w-full", value === POST_CALL_FEEDBACK_REASONS.CallDisconnected && "min-w-[184px]")}
+      className={cn(
+        "h-auto min-h-11 max-w-full",
+        value === POST_CALL_FEEDBACK_REASONS.CallDisconnected && "min-w-[184px]",
+      )}
     >
       <Pressable
         role="button"
@@ -110,7 +113,13 @@ function FeedbackOption({ value, label }: { value: string; label: string }) {
         accessibilityHint={t`Selects this call feedback reason`}
         onPress={() => actions.selectFeedback(ownFeedback)}
       >
-        <Chip.Label maxFontSize={POST_CALL_FEEDBACK_FONT_CAPS.option}>{label}</Chip.Label>
+        <Chip.Label
+          numberOfLines={2}
+          maxFontSize={POST_CALL_FEEDBACK_FONT_CAPS.option}
+          className="text-center"
+        >
+          {label}
+        </Chip.Label>
       </Pressable>
     </Chip>
   );

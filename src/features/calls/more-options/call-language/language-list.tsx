@@ -46,7 +46,7 @@ function CallLanguageRow({ item, selected, onSelect, showDivider }: CallLanguage
         <MavuIcon name="check" size={24} allowFontScaling={false} className="text-icon-brand-strong" />
       ) : null}
       {showDivider ? (
-        <View className="pointer-events-none absolute right-4 bottom-0 left-4 h-px bg-border-neutral-weaker" />
+        <View className="pointer-events-none absolute right-4 bottom-0 left-4 h-px bg-border-neutral-weak" />
       ) : null}
     </Pressable>
   );

@@ -16,7 +16,7 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
     </Text>
     {KEYPAD_ROWS.map((row) => (
       <View key={row[0]?.main} className="flex-row gap-2">
-        {row.map(({ main: digit }) => (
+        {row.map(({ main: digit, subtitle }) => (
           <Pressable
             key={digit}
             role="button"
@@ -28,9 +28,20 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
             }}
             className="h-13 flex-1 items-center justify-center rounded-2xl bg-neutral-weak active:bg-brand-weakest-tap disabled:opacity-40"
           >
-            <Text variant="title2Normal" maxFontSize={32} className="text-neutral-strongest">
+            <Text variant="title2Normal" maxFontSize={28} className="text-neutral-strongest">
               {digit}
             </Text>
+            {/* Machines ask for the first letters of a name; they know no "+". */}
+            {subtitle && subtitle !== "+" ? (
+              <Text
+                aria-hidden
+                variant="caption2Normal"
+                maxFontSize={13}
+                className="-mt-1 text-neutral-strong tracking-widest"
+              >
+                {subtitle}
+              </Text>
+            ) : null}
           </Pressable>
         ))}
       </View>
