@@ -43,3 +43,13 @@ it("selects values, looking again only at the part that has changed", () => {
   expect(selectEven(map.set("new", 400)).at(150)).toBe(400);
   expect(looks).toBeLessThan(60);
 });
+
+it("tells what differs from an older map: what was revised, added, and moved by a removal", () => {
+  const before = filled(300);
+  const after = before.set("k200", -1).set("new", 0);
+  expect(after.differencesFrom(before)).toEqual([
+    { key: "k200", value: -1, place: 200 },
+    { key: "new", value: 0, place: 300 },
+  ]);
+  expect(before.delete("k298").differencesFrom(before)).toEqual([{ key: "k299", value: 299, place: 298 }]);
+});

@@ -32,3 +32,31 @@ test("what was said in a call outlives the app being killed in the middle of it"
   await phone.press("(212) 555-0199", { seconds: 30 });
   await phone.see("How are you?");
 });
+
+test("a text waits for its own call; who can't see the screen is told who said what, and the end", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("Call connected");
+  await phone.controls().line.quiet();
+  await expect.poll(() => phone.announced().join()).toContain("Call connected");
+  await phone.type("Message input", "My card number is 4111");
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Answer");
+  await phone.see("Swap");
+  expect(phone.texts()).not.toContain("My card number is 4111");
+  await wait(600);
+  await phone.press("End call");
+  await phone.see("My card number is 4111");
+  await wait(600);
+  await phone.press("Send message");
+  const told = "You: My card number is 4111, Message completed";
+  await expect.poll(() => phone.announced().join(), { timeout: 10_000 }).toContain(told);
+  expect(phone.read().join("\n")).toContain(told);
+  await phone.press("End call");
+  await phone.see("Call Ended");
+  await expect.poll(() => phone.announced().join()).toContain("Call Ended");
+  await phone.back();
+  await expect.poll(() => phone.sees("Call Ended")).toBe(false);
+});
