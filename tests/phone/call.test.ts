@@ -48,7 +48,7 @@ test("a text waits for its own call; who can't see the screen is told who said w
   expect(phone.texts()).not.toContain("My card number is 4111");
   await wait(600);
   await phone.press("End call");
-  await phone.see("My card number is 4111");
+  await expect.poll(phone.texts).toContain("My card number is 4111");
   await wait(600);
   await phone.press("Send message");
   const told = "You: My card number is 4111, Message completed";
