@@ -36,6 +36,13 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   expect(phone.sees("Decline")).toBe(false);
 
   await ring();
+  await phone.controls().line.hangUp();
+  await expect.poll(() => phone.notifications("missed-calls")).toEqual(["Missed call"]);
+  phone.turnTo("active");
+  await phone.see("Contacts");
+  expect(phone.notifications()).toEqual(["Missed call"]);
+
+  await ring();
   await phone.pressInNotification("Answer");
   await phone.see("Call connected");
   await expect.poll(() => phone.notifications("incoming-calls")).toEqual([]);

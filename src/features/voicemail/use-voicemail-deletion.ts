@@ -4,6 +4,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { useDeleteSingleVoicemail } from "#/src/api/queries/voicemails";
 import { useDbRepos } from "#/src/db/provider";
 import { toast } from "#/src/design-system/toast";
+import { dismissNotifications } from "#/src/services/notifications/dismiss";
 import { logger } from "./logger";
 import { invalidateVoicemailTranscriptionPreviews } from "./transcription/previews";
 
@@ -26,6 +27,7 @@ export function useVoicemailDeletion() {
     // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
     const kept = userId ? voicemailRepo.get(userId, id).catch(() => null) : undefined;
     if (userId) void changeTexts(voicemailRepo.delete(userId, id));
+    void dismissNotifications(({ deepLink }) => String(deepLink).endsWith(`/voicemail/${id}`));
     try {
       await deleteSingle({ path: { id } });
       return true;
