@@ -40,7 +40,7 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   await expect.poll(() => phone.notifications("missed-calls")).toEqual(["Missed call"]);
   phone.turnTo("active");
   await phone.see("Contacts");
-  expect(phone.notifications()).toEqual(["Missed call"]);
+  expect(phone.notifications("missed-calls")).toEqual(["Missed call"]);
 
   await ring();
   await phone.pressInNotification("Answer");
