@@ -32,7 +32,7 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   };
   await ring();
   await phone.pressInNotification("Decline");
-  await expect.poll(phone.notifications).toEqual([]);
+  await expect.poll(() => phone.notifications()).toEqual([]);
   expect(phone.sees("Decline")).toBe(false);
 
   await ring();
