@@ -57,6 +57,8 @@ function OnboardingFrame() {
       <AutoDismissKeyboard />
       <OnboardingTopBarTitleProvider>
         <Stack screenOptions={{ ...ONBOARDING_STACK_BASE_OPTIONS, contentStyle: { backgroundColor } }}>
+          {/* Its sky is dark in both schemes. */}
+          <Stack.Screen name="welcome" options={{ statusBarStyle: "light" }} />
           <Stack.Screen name="country-picker" options={ONBOARDING_COUNTRY_PICKER_OPTIONS} />
         </Stack>
         {!isCountryPickerOpen && (

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
-import { StatusBar, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { useTheme } from "#/src/design-system/theme";
 import { useWindowSize } from "#/src/platform/window";
 import { SkyCaptions } from "./sky-captions";
@@ -28,7 +28,6 @@ export function SkyBackground({ children, onVideoEnd }: SkyBackgroundProps) {
   }, []);
   return (
     <View className="flex-1 overflow-hidden bg-beige-strong">
-      <StatusBar barStyle="light-content" />
       <View aria-hidden importantForAccessibility="no-hide-descendants" style={StyleSheet.absoluteFill}>
         <SkyLandscape
           colors={colors}
