@@ -1,4 +1,4 @@
-import { test } from "vitest";
+import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
@@ -14,6 +14,7 @@ test("a user asks the support team, changes their name and leaves for good", asy
   await phone.go("/profile-name");
   await phone.clear("profile.name-change.name");
   await phone.type("profile.name-change.name", "Zelda Quartz\n");
+  await expect.poll(() => phone.sees("Update your full name")).toBe(false);
   await phone.see("Zelda Quartz");
 
   await phone.press("profile-delete-account");

@@ -1,4 +1,5 @@
 import * as system from "expo-notifications";
+import { randomUUID } from "../random-uuid";
 import { noticePush } from "./call-push";
 import type { NotificationService } from "./contract";
 
@@ -28,7 +29,8 @@ const service: NotificationService = {
   // Android counts what it lists. To set the number to 0, the library would empty that list.
   setBadgeCountAsync: async () => true,
   receivePush(message) {
-    const { tag: identifier, channelId } = noticePush(message);
+    const identifier = randomUUID();
+    const { channelId } = noticePush(message);
     const { title, body, data } = message;
     void system.scheduleNotificationAsync({
       identifier,
