@@ -69,8 +69,8 @@ test("a call is on the screen at once, reads along, talks back and is hung up", 
   await page.getByText("42", { exact: true }).waitFor();
   await button(page, "mute").click();
   await button(page, "unmute").waitFor();
-  await button(page, "Audio route, phone").click();
-  await button(page, "Audio route, speaker").waitFor();
+  await button(page, "Audio route, speaker").click();
+  await button(page, "Audio route, phone").waitFor();
 
   await button(page, "End call").click();
   await button(page, "End call").waitFor({ state: "detached" });
