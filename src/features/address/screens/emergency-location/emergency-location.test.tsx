@@ -4,6 +4,7 @@ import { I18nProvider } from "@lingui/react";
 import { act, cleanup, renderHook, waitFor } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend, refusal, type TestAnswers } from "#/src/api/testing";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import type { LookupPosition } from "../../lookup/options";
 import type { AddressCandidate } from "../../lookup/types";
 import { useE911EmergencyLocationController } from "./use-e911-emergency-location-controller";
@@ -57,7 +58,11 @@ async function open(answers: TestAnswers = {}) {
   return { result, unmount, lines, reports };
 }
 
-beforeEach(() => void phone.fetchAddressFromCoordinates.mockResolvedValue(HERE));
+beforeEach(() => {
+  phone.fetchAddressFromCoordinates.mockResolvedValue(HERE);
+  // Another user: nobody has called for help yet.
+  for (const { reset } of getSignOutResets()) reset();
+});
 afterEach(() => {
   cleanup();
   vi.useRealTimers();

@@ -24,9 +24,10 @@ const useReportedPlaceStore = create<ReportedPlaceState>()(
 );
 resetStoreAtSignOut("reported-place", useReportedPlaceStore);
 
-const FIRST_PAUSE_MS = 2000;
-/** Help has been reached by then, or is called again. */
-const LONGEST_PAUSE_MS = 64_000;
+/** Short: whoever calls again once the network is back mustn't be ahead of it. */
+const PAUSE_MS = 3000;
+/** Ten minutes. Whoever hasn’t reached help by then calls anew, from the sheet. */
+const MOST_REPEATS = 200;
 
 const isRefusal = (error: unknown) => isApiError(error) && error.status < 500;
 
@@ -43,8 +44,8 @@ export function isReportedElsewhere({ latitude, longitude }: Place): boolean {
 export async function reportPlace(place: Place, tell: (place: Place) => Promise<unknown>): Promise<void> {
   useReportedPlaceStore.setState({ place });
   const repeat = async () => {
-    for (let pause = FIRST_PAUSE_MS; pause <= LONGEST_PAUSE_MS; pause *= 2) {
-      await wait(pause);
+    for (let count = 0; count < MOST_REPEATS; count++) {
+      await wait(PAUSE_MS);
       if (useReportedPlaceStore.getState().place !== place) return;
       try {
         await tell(place);
