@@ -46,7 +46,9 @@ const isKept = ({ view, props }: ViewNode) =>
   view !== "RCTView" ||
   Object.entries(props).some(
     ([name, value]) =>
-      value != null && (KEEPS_VIEW[name]?.(value) ?? /^border.*Width$|^on(Pointer|Click|Touch)/.test(name)),
+      value != null &&
+      (KEEPS_VIEW[name]?.(value) ??
+        /^border.*Width$|^on(Pointer|Click|Touch|Responder|StartShould|MoveShould)/.test(name)),
   );
 
 const isField = ({ view }: ViewNode) => view === "AndroidTextInput";
