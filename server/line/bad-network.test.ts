@@ -175,6 +175,15 @@ const drills: Record<string, () => Promise<void>> = {
     await startApp();
     await until(() => whats().includes("rings"), 1);
   },
+  "a caller who waited longer than the phone rings again": async () => {
+    await steer({ do: "call-in", number: FRIEND });
+    await until(() => whats().includes("rings"), 2);
+    network.cut();
+    await until(() => whats().includes(`${FRIEND} ended`), 17);
+    told = [];
+    network.mend();
+    await until(() => whats().includes("rings"), 14);
+  },
   "a caller whom a dead line didn't announce rings once it is back": async () => {
     await pass(70);
     network.silence();

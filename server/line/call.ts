@@ -112,8 +112,9 @@ export class Call {
     this.end(CallEndReason.User);
   }
 
-  /** Rings at another phone from now on. */
+  /** Rings at another phone from now on, and no longer at the first, should that one come back. */
   moveTo(owner: CallOwner): void {
+    this.owner.emit("state", { ...this.report(), state: CallState.Ended });
     this.owner = owner;
     this.tellParticipants();
     this.enter(this.state);

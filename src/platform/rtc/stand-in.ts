@@ -83,7 +83,7 @@ export function createRtcStandIn(): MavuRtc {
     },
     onReady: (isKnown) => {
       // The service was started anew, or has given the phone up.
-      if (!isKnown) for (const call of live()) ended(call, CallEndReason.Network);
+      if (!isKnown) for (const call of live()) lose(call);
     },
     onLost: () => {
       for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
@@ -97,7 +97,7 @@ export function createRtcStandIn(): MavuRtc {
     onGivenUp: () => {
       for (const call of live()) {
         emit("onCallReconnectFailed", call.callId, "network");
-        ended(call, CallEndReason.Network);
+        lose(call);
       }
     },
   });
@@ -107,6 +107,15 @@ export function createRtcStandIn(): MavuRtc {
     over.add(call.callId);
     Object.assign(call, { state: CallState.Ended, endReason });
     emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
+  }
+
+  /** A caller may still be waiting when the line is back, and then rings again. */
+  function lose(call: HeldCall): void {
+    const isWaiting = call.direction === CallDirection.Incoming && call.state === CallState.Ringing;
+    ended(call, CallEndReason.Network);
+    if (!isWaiting) return;
+    over.delete(call.callId);
+    calls.delete(call.callId);
   }
 
   function letRing(call: HeldCall): void {
