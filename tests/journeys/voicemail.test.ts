@@ -66,10 +66,19 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
 
 test("messages deleted without a network are gone for good, those that came later stay, and no screen is closed", async () => {
   const phoneNumber = await createUser();
+  const latest = await steerService().leaveVoicemail(phoneNumber, { from_number: "+19175550142" });
   const page = await openPhone("/voicemail", phoneNumber);
   const rows = page.getByRole("listitem");
   await expect.poll(() => rows.count()).toBeGreaterThan(2);
   const count = await rows.count();
+  await page.evaluate((id) => {
+    const { appState, notifications } = window.__phone;
+    appState.set("background");
+    notifications.push({ title: "Maya", data: { deepLink: `mavu://voicemail/${id}` } });
+    appState.set("active");
+  }, latest.id);
+  const notified = () => page.evaluate(() => window.__phone.notifications.posted().length);
+  expect(await notified()).toBe(1);
 
   await loseNetwork(page);
   await rows.first().tap();
@@ -77,6 +86,7 @@ test("messages deleted without a network are gone for good, those that came late
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete", exact: true }).tap();
   await page.waitForURL(/\/voicemail(\?|$)/);
   await expect.poll(() => rows.count()).toBe(count - 1);
+  expect(await notified()).toBe(0);
 
   await button(page, "More options").tap();
   await page.getByRole("menuitem", { name: "Delete All" }).tap();

@@ -16,6 +16,7 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
   // It ends after each sentence, and has to be started again.
   await phone.see(SAID);
   expect(phone.sees("Pause transcription")).toBe(true);
+  await expect.poll(() => phone.announced().join()).toContain("Come and sit down.");
 
   // A link leads back to the tabs there are, and nobody listens on below them.
   phone.openLink(`mavu:/${HISTORY}`);

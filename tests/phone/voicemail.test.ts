@@ -9,6 +9,7 @@ test("a user reads a voicemail, hears it by the ear and aloud, and deletes it", 
   await phone.tab("Voicemail");
   await phone.press("(312) 555-0107");
   await phone.see("transcription::text");
+  await expect.poll(() => phone.announced().join()).toContain("Hello, this is Lakeside Clinic");
   await phone.press("Play voicemail");
   await phone.see("Pause voicemail");
   await phone.see("Playback position, 0:02 of 0:12");

@@ -35,7 +35,6 @@ export function TranscribeScreen() {
   return (
     <View role="main" className="flex-1 bg-beige-weaker">
       {isTranscribing ? <LiveTranscribeKeepAwake /> : null}
-      <Announcer segments={segments} isTranscribing={isTranscribing} />
       <View className="flex-1">
         <View className="flex-1 overflow-hidden">
           <Animated.View style={[{ flex: 1 }, screen.flipStyle]}>
@@ -90,6 +89,7 @@ export function TranscribeScreen() {
         onFlipPress={screen.handleFlipPress}
         onTypePress={screen.handleTypePress}
       />
+      <Announcer segments={segments} isTranscribing={isTranscribing} />
     </View>
   );
 }

@@ -89,6 +89,7 @@ const CentreButton = ({ icon, caption, texts, onPress }: CentreButtonProps) => (
     </View>
     <Text
       variant="caption1Normal"
+      aria-hidden
       numberOfLines={1}
       adjustsFontSizeToFit
       minimumFontScale={0.9}

@@ -12,7 +12,10 @@ export function Announcer({ segments, isTranscribing }: AnnouncerProps) {
   // The same answer twice would otherwise be no news.
   const difference = finished.length % 2 ? "\u00a0" : "";
   return (
-    <Text accessibilityLiveRegion="polite" className="absolute size-px overflow-hidden opacity-[0.01]">
+    <Text
+      accessibilityLiveRegion="polite"
+      className="absolute bottom-0 size-px overflow-hidden opacity-[0.01]"
+    >
       {(finished.at(-1)?.text ?? "") + difference}
     </Text>
   );
