@@ -8,8 +8,8 @@ const edit = (change: (contacts: AddressBookContact[]) => AddressBookContact[]) 
 
 export const addressBookActions = {
   add(draft: ContactDraft): string {
-    const taken = useAddressBookStore.getState().contacts.map(({ id }) => Number(id));
-    const id = String(Math.max(0, ...taken) + 1);
+    const taken = useAddressBookStore.getState().contacts.map(({ id }) => Number(id.replace(/\D/g, "")));
+    const id = `c${Math.max(0, ...taken) + 1}`;
     edit((contacts) => [...contacts, { ...draft, id }]);
     return id;
   },

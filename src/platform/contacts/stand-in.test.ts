@@ -39,6 +39,12 @@ describe("looking up a contact", () => {
     expect(await contacts.addPhoneNumberToContact("4", "212-555-0177")).toBe(true);
     expect(await contacts.lookupByPhone("+12125550177")).toMatchObject({ id: "4" });
     expect(await contacts.addPhoneNumberToContact("99", "212-555-0178")).toBe(false);
+    const add = (value: string) => globalThis.__phone.contacts.add({ phones: [{ label: "", value }] });
+    const ids = ["212-555-0178", "212-555-0179"].map(add);
+    expect((await contacts.getMinimalContactsByIds(ids)).map(({ phoneNumbers }) => phoneNumbers)).toEqual([
+      ["212-555-0178"],
+      ["212-555-0179"],
+    ]);
   });
 
   it("answers the contacts that exist", async () => {

@@ -14,6 +14,7 @@ import { useAddressBookStore } from "#/src/platform/contacts/address-book";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard/press-keeps-focus";
 import { type ListedContact, listContacts, search, toSearchable } from "#/src/services/contacts/address-list";
 import { usePermission } from "#/src/services/permissions";
+import { ContactsEmptyState } from "../states";
 import type { ContactsPromotion, MavuContactsListViewProps } from "./contract";
 import { FavoriteRow, FavoritesGrid, type ResolvedFavorite, resolveFavorites } from "./favorites";
 import { LetterIndex, listLetters } from "./letter-index";
@@ -105,6 +106,8 @@ function ContactsList({
   const list = useRef<WindowedListHandle>(null);
   const found = search(contacts, query);
   if (query && found.length === 0) return <NoResults query={query} strings={strings} />;
+  // The tab lays the same over its list.
+  if (contacts.length === 0 && view.headerActionsHidden) return <ContactsEmptyState />;
   return (
     <View className="flex-1">
       <WindowedList

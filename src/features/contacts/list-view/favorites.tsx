@@ -24,7 +24,7 @@ function differenceOf(item: FavoriteItem, items: readonly FavoriteItem[]): strin
   if (others.length === 0) return undefined;
   const kind = kindOfNumber(item);
   if (kind && others.every((other) => kindOfNumber(other) !== kind)) return kind;
-  return [kind, `…${item.phoneNumber.slice(-4)}`].filter(Boolean).join(" ");
+  return [kind, `…${item.phoneNumber.slice(-4)}`].filter(Boolean).join("\n");
 }
 
 /** The favourites whose contacts are still in the address book, in the user's order. */

@@ -4,6 +4,7 @@ import { useCallback, useRef, useState } from "react";
 import { useBlockNumber, useGetBlockedNumbers, useUnblockNumber } from "#/src/api/queries/blocked-numbers";
 import { hasFailedToLoad } from "#/src/api/queries/reading";
 import { useUserCountryCode } from "#/src/api/queries/user";
+import { toast } from "#/src/design-system/toast";
 import { type PickedContact, setContactsModalConfig } from "#/src/features/contacts";
 import { getLogger } from "#/src/foundation/logger";
 import { useCallers } from "#/src/services/contacts/use-callers";
@@ -45,6 +46,7 @@ export function useBlockedContactsController() {
     const blocked_numbers = await getContactBlockedNumbers(contactId, countryCode);
     if (blocked_numbers.length === 0) {
       logger.warn("Selected contact has no phone number", { contactId });
+      toast.error(t`Contact has no phone number`);
       return false;
     }
     skipsRefetch.current = true;
