@@ -20,32 +20,31 @@ class RingerModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("Ringer")
 
-    Function("isSilent") {
-      val audio = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
-      return@Function audio.ringerMode == AudioManager.RINGER_MODE_SILENT
-    }
+    Function("isSilent") { isSilent() }
+    Function("play") { sound: String -> play(sound) }
+    Function("stop") { stop() }
+    OnDestroy { stop() }
+  }
 
-    // As loud as the phone rings, and not at all where it is set to vibrate or to "Do Not Disturb".
-    Function("play") { sound: String ->
-      stop()
-      ringtone = RingtoneManager.getRingtone(context, Uri.parse("android.resource://${context.packageName}/raw/$sound"))
-      ringtone?.audioAttributes = AudioAttributes.Builder()
-        .setUsage(AudioAttributes.USAGE_NOTIFICATION_RINGTONE)
-        .setContentType(AudioAttributes.CONTENT_TYPE_SONIFICATION)
-        .build()
-      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
-        ringtone?.isLooping = true
-      }
-      ringtone?.play()
-    }
+  private fun isSilent(): Boolean {
+    val audio = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
+    return audio.ringerMode == AudioManager.RINGER_MODE_SILENT
+  }
 
-    Function("stop") {
-      stop()
+  /** As loud as the phone rings, and not at all where it only vibrates or isn't to be disturbed. */
+  private fun play(sound: String) {
+    stop()
+    val uri = Uri.parse("android.resource://${context.packageName}/raw/$sound")
+    val next = RingtoneManager.getRingtone(context, uri) ?: return
+    next.audioAttributes = AudioAttributes.Builder()
+      .setUsage(AudioAttributes.USAGE_NOTIFICATION_RINGTONE)
+      .setContentType(AudioAttributes.CONTENT_TYPE_SONIFICATION)
+      .build()
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
+      next.isLooping = true
     }
-
-    OnDestroy {
-      stop()
-    }
+    next.play()
+    ringtone = next
   }
 
   private fun stop() {
