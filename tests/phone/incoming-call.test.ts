@@ -39,7 +39,7 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   await phone.controls().line.hangUp();
   await expect.poll(() => phone.notifications("missed-calls")).toEqual(["Missed call"]);
   phone.turnTo("active");
-  await phone.see("Contacts");
+  await phone.tab("Contacts");
   expect(phone.notifications("missed-calls")).toEqual(["Missed call"]);
 
   await ring();

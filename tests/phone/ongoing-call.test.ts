@@ -44,3 +44,15 @@ test.each([
     await phone.press("Dismiss");
   },
 );
+
+test("a call that begins behind another app, where Android allows no service, gets its notice on the return", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  phone.turnTo("background");
+  await phone.controls().line.callIn("+14155550121", "Amir Haddad");
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
+  await phone.controls().line.answer();
+  await expect.poll(() => phone.notifications()).toEqual([]);
+  phone.turnTo("active");
+  await phone.see("Call connected");
+  await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
+});

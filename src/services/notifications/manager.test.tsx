@@ -101,6 +101,7 @@ describe("a tap", () => {
   it.each([
     [{ type: "missed_call" }, "/recents", [1, 0]],
     [{ type: "voicemail", deepLink: "/voicemail/7" }, "/voicemail/7", [0, 1]],
+    [{ type: "voicemail", deepLink: 7 }, "/voicemail", [0, 1]],
     [{ type: "general", deepLink: "mavu://recents/7" }, "mavu://recents/7", [1, 0]],
     [{ type: "permission_missing", deepLink: "/settings" }, "/settings", [0, 0]],
     [{ type: "onboarding_abandonment" }, undefined, [0, 0]],
