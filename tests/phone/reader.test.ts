@@ -24,7 +24,8 @@ test("a screen reader leads through a call and to a setting", async () => {
   await phone.press("Call");
   await phone.see("How are you?");
   expect(phone.read()).toEqual(expect.arrayContaining(["End call, button", "Message input, field"]));
-  expect(findBarriers(phone)).toEqual([]);
+  // What was announced stands there for a moment, besides.
+  await expect.poll(() => findBarriers(phone), { timeout: 10_000 }).toEqual([]);
   await phone.controls().line.hangUp();
   await phone.see("Call Ended");
   expect(phone.announced()).toContain("Ringing...");

@@ -7,6 +7,8 @@ import type { Parties } from "./line-look";
 /** A transcript that comes up with no more lines than this has just begun: none of them was said yet. */
 const BEGINNING = 2;
 
+const SAID_AFTER_MS = 3000;
+
 interface AnnouncerProps extends Parties {
   messages: RelayCallMessages;
   strings: RelayCallStrings;
@@ -27,6 +29,13 @@ export function Announcer({ messages, strings, ...parties }: AnnouncerProps) {
     const text = fresh.map((message) => announcementOf(message, parties, strings)).join("\n");
     setAnnouncement((before) => distinct(text, before));
   });
+
+  // Said, it would only be found once more behind the lines.
+  useEffect(() => {
+    if (!announcement) return;
+    const timer = setTimeout(() => setAnnouncement(""), SAID_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [announcement]);
 
   return (
     // Android takes what is wholly transparent for invisible, and a screen reader leaves it out.
