@@ -12,7 +12,7 @@ export function AppToaster() {
   const path = usePathname();
   const liveBottomInset = useInsets().bottom;
   // A call has its buttons and its newest words at the bottom, and its name at the top.
-  if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} />;
+  if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} passingOnly />;
   const [, gapAboveButton] = Object.entries(GAPS_ABOVE_BUTTON).find(([flow]) => path.startsWith(flow)) ?? [];
   if (gapAboveButton) return <Toaster bottomInset={liveBottomInset} offset={gapAboveButton} />;
   if (!isNativeTabsPath(path)) return <Toaster bottomInset={liveBottomInset} />;

@@ -15,7 +15,7 @@ function Line({ text, size, className }: { text: ToastText; size: typeof TITLE_S
   const style = useCappedTextStyle(size);
   if (typeof text !== "string") return text;
   return (
-    <ToastStringText key={text} numberOfLines={3} className={className} style={style}>
+    <ToastStringText key={text} numberOfLines={4} className={className} style={style}>
       {text}
     </ToastStringText>
   );

@@ -20,6 +20,8 @@ interface ToasterProps {
   offset?: number;
   bottomInset?: number;
   closeButton?: boolean;
+  /** Keeps back what would stay until it is answered. */
+  passingOnly?: boolean;
   typeConfigs?: ToastTypeConfigs;
 }
 
@@ -70,9 +72,11 @@ export function Toaster({
   offset = 16,
   bottomInset,
   closeButton = false,
+  passingOnly = false,
   typeConfigs = {},
 }: ToasterProps) {
-  const toasts = useToasts(visibleToasts);
+  const listed = useToasts(visibleToasts);
+  const toasts = passingOnly ? listed.filter((toast) => toast.duration !== Number.POSITIVE_INFINITY) : listed;
   const isPaused = useIsAppAway();
   const insets = useInsets();
   const { tokens } = useTheme();
