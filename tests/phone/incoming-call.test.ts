@@ -46,7 +46,7 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   await phone.pressInNotification("Answer");
   await phone.see("Call connected");
   await expect.poll(() => phone.notifications("incoming-calls")).toEqual([]);
-  expect(phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
+  await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
 
 test("a killed app is rung up by a push, whose buttons answer and decline", async () => {
