@@ -19,9 +19,15 @@ test("the phone's own contacts show once they are allowed; a favourite among the
   await phone.press("Add to Favorites");
   await phone.see("Remove from Favorites");
 
+  const timesRead = phone.timesPeopleRead();
   await phone.restart();
   await phone.tab("Contacts");
   await phone.see("favorite-1:+13055550129");
+  phone.turnTo("background");
+  phone.turnTo("active");
+  await phone.tab("Recents");
+  expect(phone.timesPeopleRead() - timesRead).toBe(1);
+  await phone.tab("Contacts");
   phone.turnTo("background");
   Object.assign(phone.people()[0]?.phones[0] ?? {}, { number: "(305) 555-0130" });
   phone.turnTo("active");

@@ -227,6 +227,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     handedOver: () => app.handedOver,
     /** The phone's own contacts; whoever changes them here tells nobody, as Android may. */
     people: () => storage.people,
+    timesPeopleRead: () => storage.timesPeopleRead,
     files: () => [...storage.files.keys()],
     /** The development controls, as in the browser's journeys. */
     controls: () => app.controls(),

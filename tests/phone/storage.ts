@@ -14,6 +14,8 @@ export interface Storage {
   granted: Set<string>;
   /** In the phone's own address book. */
   people: Person[];
+  /** How often an app has read them all at once. */
+  timesPeopleRead: number;
   /** What the user sees above all apps. */
   tray: Tray;
   /** For databases. */
@@ -39,6 +41,7 @@ export const createStorage = (): Storage => ({
   files: new Map(),
   cookies: "",
   granted: new Set(),
+  timesPeopleRead: 0,
   people: [
     person("1", "Rosa", "Delgado", "mobile", "(305) 555-0129"),
     person("2", "Walter", "Novak", "ttyTdd", "+1 414-555-0131"),

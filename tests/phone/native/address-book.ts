@@ -29,17 +29,19 @@ export function createAddressBook(host: Host): Record<"ExpoContactsNext", Played
       classes: {
         Contact: class extends globalThis.expo.SharedObject {
           static getCount = () => read(() => people.length);
-          static getAllDetails = (_fields: string[], { offset = 0, limit = people.length } = {}) =>
-            read(() =>
-              people.slice(offset, offset + limit).map(({ phones, ...person }) => ({
+          static getAllDetails = (_fields: string[], part?: { offset: number; limit: number }) =>
+            read(() => {
+              if (!part) host.storage.timesPeopleRead++;
+              const { offset, limit } = part ?? { offset: 0, limit: people.length };
+              return people.slice(offset, offset + limit).map(({ phones, ...person }) => ({
                 ...person,
                 fullName: `${person.givenName} ${person.familyName}`,
                 company: null,
                 thumbnail: null,
                 isFavourite: false,
                 phones: phones.map((phone) => ({ ...phone })),
-              })),
-            );
+              }));
+            });
         },
       },
     },
