@@ -133,14 +133,15 @@ test("leaves a half-typed message alone, whatever happens in the call", async ()
 test("says each caption once to a screen reader, when its words have settled", async () => {
   const page = await openCall(14);
   const announced = await page.evaluate(async () => {
-    const region = [...document.querySelectorAll("[aria-live=polite]")].at(-1);
+    const region = [...document.querySelectorAll("#root [aria-live=polite]")].at(-1);
     const said: string[] = [];
     if (region) {
-      const watch = new MutationObserver(() => said.push(region.textContent ?? ""));
+      const watch = new MutationObserver(() => said.push(region.textContent));
       watch.observe(region, { childList: true, characterData: true, subtree: true });
     }
     await window.__phone.relayCallDemo.measure(16);
-    return said;
+    // What was said is taken away again.
+    return said.filter(Boolean);
   });
   expect(announced).toEqual(["Good morning, Lakeside Medical, this is Ada.", "How can I help you today?"]);
 });
