@@ -1,4 +1,4 @@
-import { type Ref, useRef, useState } from "react";
+import type { Ref } from "react";
 import { TextInput, View } from "react-native";
 import Animated, { Easing, Keyframe, LinearTransition } from "react-native-reanimated";
 import { GlassCapsuleBackground } from "#/src/platform/native-ui";
@@ -9,6 +9,7 @@ import { MavuIcon } from "./icon";
 import { Pressable } from "./pressable";
 import { Text, useTextRemountKey } from "./text";
 import { useTheme } from "./theme";
+import { useSearchField } from "./use-search-field";
 
 const TRANSITION_DURATION_MS = 220;
 const TRANSITION_EXIT_DURATION_MS = 180;
@@ -86,12 +87,7 @@ export function SearchBar({
   className,
   ref,
 }: SearchBarProps) {
-  const field = useRef<TextInput>(null);
-  const [focused, setFocused] = useState(false);
-  const changeFocus = (next: boolean) => {
-    setFocused(next);
-    onFocusChange?.(next);
-  };
+  const { field, focused, fieldEvents, cancelEvents } = useSearchField({ onChangeText, onFocusChange });
   const { text } = useTheme().tokens.colors;
   const textStyle = useFieldTextStyle();
 
@@ -113,7 +109,7 @@ export function SearchBar({
             assignRef(ref, input);
           }}
           value={value}
-          onChangeText={onChangeText}
+          {...fieldEvents}
           placeholder={placeholder}
           placeholderTextColor={text.neutral.weak}
           accessibilityLabel={accessibilityLabel}
@@ -124,8 +120,6 @@ export function SearchBar({
           autoCapitalize="none"
           returnKeyType="search"
           allowFontScaling={false}
-          onFocus={() => changeFocus(true)}
-          onBlur={() => changeFocus(false)}
           className="min-w-0 flex-1 web:outline-none"
           style={textStyle}
         />
@@ -151,10 +145,7 @@ export function SearchBar({
             accessibilityLabel={cancelLabel}
             accessibilityHint={cancelAccessibilityHint}
             hitSlop={4}
-            onPress={() => {
-              field.current?.blur();
-              onChangeText("");
-            }}
+            {...cancelEvents}
             className="h-11 items-center justify-center overflow-hidden rounded-full bg-transparent-fills-thick px-4 active:opacity-60"
           >
             <GlassCapsuleBackground />

@@ -1,7 +1,8 @@
 import { getStatusBarHeight } from "#/src/platform/window";
 
 const TAB_ROOTS = ["/recents", "/contacts", "/dialer", "/voicemail", "/settings"];
-const TAB_BAR_HEIGHT = 80;
+/** Without what the phone keeps free below it. */
+export const TAB_BAR_HEIGHT = 80;
 const STATUS_BAR_HEIGHT = 24;
 
 export const isNativeTabsPath = (path: string): boolean =>

@@ -6,11 +6,10 @@ import { cn } from "#/src/design-system/cn";
 import { playTabSelectionHaptic } from "#/src/design-system/haptics";
 import { TAB_ICON_CODE_POINTS } from "#/src/design-system/icon-glyph-map";
 import { Text } from "#/src/design-system/text";
+import { TAB_BAR_HEIGHT } from "#/src/foundation/insets";
 import { useInsets } from "#/src/platform/window";
 import { TABS, type Tab, type TabNavigatorProps } from "./tabs";
 import { useTabLook } from "./use-tab-look";
-
-export const TAB_BAR_HEIGHT = 80;
 
 type NavigatorProps = Parameters<NonNullable<ComponentProps<typeof Tabs>["tabBar"]>>[0];
 

@@ -2,8 +2,9 @@ import { useIsFocused } from "expo-router";
 import { Tabs } from "expo-router/js-tabs";
 import type { ReactElement } from "react";
 import { FadingView } from "#/src/design-system/fading-view";
+import { TAB_BAR_HEIGHT } from "#/src/foundation/insets";
 import { useInsets } from "#/src/platform/window";
-import { TAB_BAR_HEIGHT, TabBar } from "./tab-bar";
+import { TabBar } from "./tab-bar";
 import { TABS, type TabNavigatorProps } from "./tabs";
 import { useTabLook } from "./use-tab-look";
 

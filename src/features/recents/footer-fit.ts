@@ -1,5 +1,6 @@
+import { TAB_BAR_HEIGHT } from "#/src/foundation/insets";
+
 const LIST_HEADER_HEIGHT = 96;
-const TAB_BAR_HEIGHT = 80;
 const ROW_HEIGHT = 66;
 /** With three suggested contacts, with two. */
 const FOOTERS = [

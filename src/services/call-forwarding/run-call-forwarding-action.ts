@@ -1,3 +1,4 @@
+import { wait } from "#/packages/core/wait";
 import { ensureUser } from "#/src/api/queries/user";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import { CallForwardingModule, type UssdRequestMetadata } from "#/src/platform/call-forwarding";
@@ -50,17 +51,8 @@ async function mayCall(): Promise<boolean> {
   return (await MavuPermissions.requestPermission("call_phone")) === "granted";
 }
 
-async function withCallAttemptTimeout<Result>(call: Promise<Result>): Promise<Result | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), CALL_ATTEMPT_TIMEOUT_MS);
-  });
-  try {
-    return await Promise.race([call, limit]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
+const withCallAttemptTimeout = <Result>(call: Promise<Result>): Promise<Result | null> =>
+  Promise.race([call, wait(CALL_ATTEMPT_TIMEOUT_MS).then(() => null)]);
 
 /** Whether the phone took the carrier's code. What the carrier made of it only the backend can tell. */
 export async function runCallForwardingAction(

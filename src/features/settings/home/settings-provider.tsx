@@ -1,6 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { createContext, type ReactNode, use, useState } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
+import { wait } from "#/packages/core/wait";
 import { useGetUser } from "#/src/api/queries/user";
 import { Alert } from "#/src/design-system/alert";
 import { debugActions, useDebugStore } from "#/src/foundation/debug";
@@ -58,12 +59,8 @@ function useSigningOut(person: Person) {
 
   const performSignOut = async () => {
     setLeaving(person);
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const timeout = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, SIGN_OUT_TIMEOUT_MS);
-    });
     try {
-      await Promise.race([signOut({ preserveStatus: true }), timeout]);
+      await Promise.race([signOut({ preserveStatus: true }), wait(SIGN_OUT_TIMEOUT_MS)]);
     } catch {
       // A sign-out that failed late has ended the session all the same.
       if (readAuthCookie() === "authenticated") {
@@ -71,8 +68,6 @@ function useSigningOut(person: Person) {
         setLeaving(undefined);
         return;
       }
-    } finally {
-      clearTimeout(timer);
     }
     authRoutingActions.markUnauthed();
   };

@@ -1,13 +1,12 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { useRef, useState } from "react";
-import { type TextInput, View } from "react-native";
+import { View } from "react-native";
 import Animated from "react-native-reanimated";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Input } from "#/src/design-system/input";
-import { holdEvents } from "#/src/design-system/keypad/hold-events";
 import { Pressable } from "#/src/design-system/pressable";
 import { CANCEL_ENTERING, CANCEL_EXITING, SEARCH_FIELD_LAYOUT } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
+import { useSearchField } from "#/src/design-system/use-search-field";
 
 const MAX_FONT_SIZE = 24;
 const FIELD_HEIGHT = 44;
@@ -26,22 +25,7 @@ export function CallLanguageSearchField({
   onFocusChange,
 }: CallLanguageSearchFieldProps) {
   const { t } = useLingui();
-  const field = useRef<TextInput>(null);
-  const [focused, setFocused] = useState(false);
-  // The keyboard may hand in its last word while it closes, after the text was cleared.
-  const ignoresChanges = useRef(false);
-
-  const changeFocus = (next: boolean) => {
-    setFocused(next);
-    onFocusChange?.(next);
-  };
-  const cancel = () => {
-    if (field.current?.isFocused()) {
-      ignoresChanges.current = true;
-      field.current.blur();
-    }
-    onChangeText("");
-  };
+  const { field, focused, fieldEvents, cancelEvents } = useSearchField({ onChangeText, onFocusChange });
 
   return (
     <View className="flex-row items-center gap-3">
@@ -55,14 +39,7 @@ export function CallLanguageSearchField({
           <Input.Text
             ref={field}
             value={value}
-            onChangeText={(text) => {
-              if (!ignoresChanges.current) onChangeText(text);
-            }}
-            onFocus={() => changeFocus(true)}
-            onBlur={() => {
-              ignoresChanges.current = false;
-              changeFocus(false);
-            }}
+            {...fieldEvents}
             maxFontSize={MAX_FONT_SIZE}
             placeholder={t`Search`}
             accessibilityLabel={t`Search languages`}
@@ -83,10 +60,7 @@ export function CallLanguageSearchField({
             accessibilityLabel={t`Cancel`}
             accessibilityHint={t`Dismisses the keyboard and clears the search`}
             hitSlop={8}
-            // At the first touch: by its end the field has lost the focus, and the button may be gone.
-            {...holdEvents(cancel, () => {})}
-            // A screen reader presses without touching.
-            onPress={cancel}
+            {...cancelEvents}
             className="min-h-11 justify-center active:opacity-60"
           >
             <Text variant="body1Normal" maxFontSize={MAX_FONT_SIZE} className="text-brand-strong">
