@@ -1,11 +1,13 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import { loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
 
 const openPhone = phoneForEachTest();
+const service = steerService();
 
 const voicemailTab = (page: Page) => page.getByTestId("tab-voicemail");
 
@@ -60,4 +62,26 @@ test("what is changed without a network outlasts a restart, and reaches the serv
   await page.reload();
   await page.getByText("Lakeside Clinic").waitFor();
   await expect.poll(rowCount).toBe(count - 1);
+});
+
+test("a history cleared without a network takes no call along that came later", async () => {
+  const phoneNumber = await createUser();
+  const page = await openPhone("/recents", phoneNumber);
+  await page.getByText("Lakeside Clinic").waitFor();
+  await loseNetwork(page);
+  await page.getByRole("button", { name: "More options", exact: true }).tap();
+  await page.getByRole("menuitem", { name: "Clear All" }).tap();
+  await page.getByRole("button", { name: "Delete", exact: true }).tap();
+  await page.getByText(/^No internet connection\. Your change will be sent/).waitFor();
+
+  await service.line(phoneNumber, { do: "call-in", number: "+13125550187" });
+  await service.line(phoneNumber, { do: "hang-up" });
+  const deleted = page.waitForResponse(
+    (response) => response.request().method() === "DELETE" && /\/calls\/bulk$/.test(response.url()),
+  );
+  await regainNetwork(page);
+  await deleted;
+  await page.reload();
+  await page.getByText("(312) 555-0187").waitFor();
+  expect(await page.getByText("Lakeside Clinic").count()).toBe(0);
 });

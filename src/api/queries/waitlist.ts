@@ -1,4 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
+import { ANSWERED_NOW } from "../changes";
 import { useMavuClient } from "../client-provider";
 import { addUserToWaitListMutation } from "../options";
 
@@ -8,8 +9,7 @@ export function useAddUserToWaitList() {
   return useMutation({
     ...addUserToWaitListMutation({ client }),
     mutationKey: ["waitList", "add"],
-    // Without a network it fails instead of waiting for one, and the user can decide.
-    networkMode: "always",
+    ...ANSWERED_NOW,
     meta: { silent: true },
   });
 }
