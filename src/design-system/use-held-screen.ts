@@ -12,7 +12,10 @@ export function useHeldScreen(isHeld: boolean, isAnswered: () => boolean): void 
   usePreventRemove(isHeld, ({ data: { action } }) => {
     if (isAnswered()) navigation.dispatch(action);
   });
-  // The browser's history is no part of that.
+}
+
+/** The same for the Back button of a browser, for a screen that the app itself doesn't leave by going back. */
+export function useHeldBrowserBack(isHeld: boolean): void {
   useEffect(() => {
     if (!isHeld) return;
     const hold = holdBrowserBack();

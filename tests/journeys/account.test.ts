@@ -116,7 +116,7 @@ test("an answer of the support team reaches its user in the chat, and outside it
   await page.getByText("New Message from Mavu Support").waitFor();
   await button(page, "Open").tap();
   await chat.getByText(/^I see\. Could you tell me/).waitFor();
-  expect(await page.getByText("New Message from Mavu Support").count()).toBe(0);
+  await page.getByText("New Message from Mavu Support").waitFor({ state: "detached", timeout: 3000 });
 });
 
 test("a page in the app can neither reach the app nor take its place", async () => {

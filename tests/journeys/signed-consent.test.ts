@@ -59,9 +59,10 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   const withdrawal = page.waitForRequest(/\/compliance\/consent$/);
   await button(page, "I’m sure, withdraw my consent").tap();
   await withdrawal;
-  // Neither the browser's Back nor the phone's looks as if it called that back.
-  await page.evaluate(() => history.back());
+  // It can't be called back, and is told although a browser has left the sheet.
   await page.keyboard.press("Escape");
+  expect(await page.getByText("Are you sure?").isVisible()).toBe(true);
+  await page.evaluate(() => history.back());
   await page.getByText("We withdrew your consent").waitFor();
   await button(page, "Complete IP CTS Certification").waitFor();
   await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);

@@ -1,11 +1,4 @@
-import {
-  type MutateOptions,
-  type QueryClient,
-  queryOptions,
-  useMutation,
-  useQuery,
-  useQueryClient,
-} from "@tanstack/react-query";
+import { type QueryClient, queryOptions, useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
 import { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
@@ -32,13 +25,7 @@ import {
   submitComplianceConsentMutation,
   submitPortingRequestMutation,
 } from "../options";
-import type {
-  ComplianceConsentBody,
-  ComplianceConsents,
-  ComplianceForms,
-  FormId,
-  PortingRequest,
-} from "../types";
+import type { ComplianceConsents, ComplianceForms, FormId, PortingRequest } from "../types";
 import { ENSURED, PERSISTED, type QueryReading, untilAnswered } from "./reading";
 import { ensureUser, useGetUser } from "./user";
 
@@ -125,7 +112,11 @@ function forgetConsent(queryClient: QueryClient, client: ApiClient, formId: Form
   );
 }
 
-type WithdrawCallbacks = MutateOptions<unknown, Error, { body: ComplianceConsentBody }>;
+/** Called also when the screen that withdrew the consent is gone by then. */
+interface WithdrawCallbacks {
+  onSuccess?: () => void;
+  onError?: () => void;
+}
 
 export function useWithdrawConsent() {
   const client = useMavuClient();
@@ -157,7 +148,10 @@ export function useWithdrawConsent() {
         ...(signatureName && { signature_name: signatureName }),
         withdrew: true,
       };
-      mutation.mutate({ body }, callbacks);
+      mutation.mutateAsync({ body }).then(
+        () => callbacks?.onSuccess?.(),
+        () => callbacks?.onError?.(),
+      );
     },
   };
 }

@@ -4,7 +4,7 @@ import { useRef, useState } from "react";
 import { useShallow } from "zustand/react/shallow";
 import { useDeleteUser } from "#/src/api/queries/user";
 import { useCloseFlowFromScreen } from "#/src/design-system/modal-flow";
-import { useHeldScreen } from "#/src/design-system/use-held-screen";
+import { useHeldBrowserBack, useHeldScreen } from "#/src/design-system/use-held-screen";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { DELETE_ACCOUNT_DEBUG_PANEL_ID } from "./debug-panel";
 import { feedbackOptions } from "./feedback-options";
@@ -25,6 +25,7 @@ export function useWhatToExpectController() {
   const isDeleted = useRef(false);
 
   useHeldScreen(deleting, () => isDeleted.current);
+  useHeldBrowserBack(deleting);
 
   const deleteAccount = async () => {
     if (fakeDeleteAccount === true) {

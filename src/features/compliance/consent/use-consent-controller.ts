@@ -1,5 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useLocalSearchParams, useRouter } from "expo-router";
+import { type Href, useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceSignatures } from "#/src/api/queries/compliance";
 import { resolveComplianceTargetForm } from "../navigation";
@@ -12,19 +13,34 @@ export function useLeaveToPrivacy(): () => void {
   return () => (router.canGoBack() ? router.back() : router.replace("/settings/privacy" as Href));
 }
 
+/** A consent that was withdrawn is no longer there to be read. */
+function useLeaveWhenWithdrawn(isSigned: boolean | undefined, leave: () => void): void {
+  const isFocused = useIsFocused();
+  const wasSigned = useRef(false);
+  const leaveNow = useEffectEvent(leave);
+  useEffect(() => {
+    if (!isFocused || isSigned === undefined) return;
+    if (wasSigned.current && !isSigned) leaveNow();
+    wasSigned.current = isSigned;
+  }, [isFocused, isSigned]);
+}
+
 export function useConsentController() {
   const { t } = useLingui();
   const router = useRouter();
   const form = resolveComplianceTargetForm(useLocalSearchParams().form);
   const { data: signatures } = useComplianceSignatures();
-  useLeaveWhenLost(!form, useLeaveToPrivacy());
+  const leave = useLeaveToPrivacy();
+  useLeaveWhenLost(!form, leave);
+  const signature = form && signatures?.[form];
+  useLeaveWhenWithdrawn(signatures && signature !== undefined, leave);
 
   const open = (sheet: "email-copy" | "paper-copy" | "signature" | "withdrawal") => () => {
     if (form) router.navigate({ pathname: `/consent/${sheet}`, params: { form } } as Href);
   };
   return {
     form,
-    signature: form && signatures?.[form],
+    signature,
     title: form ? t(getConsentScreenTitle(form)) : "",
     showEditSignature: form === FormName.IP_CTS,
     handleRequestEmailCopy: open("email-copy"),

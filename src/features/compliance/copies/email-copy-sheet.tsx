@@ -39,8 +39,7 @@ function useConsentEmailCopyController() {
       toast.error(t`Could not email your consent`);
       return;
     }
-    if (!isMounted.current) return;
-    handleCancel();
+    if (isMounted.current) handleCancel();
     toast.success(t`We emailed you a copy of your consent`);
   };
 

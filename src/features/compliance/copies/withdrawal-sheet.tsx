@@ -1,5 +1,4 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { useRouter } from "expo-router";
 import { ActivityIndicator, View } from "react-native";
 import { useWithdrawConsent } from "#/src/api/queries/compliance";
 import { Button } from "#/src/design-system/button";
@@ -18,7 +17,6 @@ const MAX_FONT_SIZE = 24;
 /** Asks once more: without the consent the service takes no calls. */
 export function ConsentWithdrawalSheetScreen() {
   const { t } = useLingui();
-  const router = useRouter();
   const goBack = useGoBack();
   const isMounted = useIsMounted();
   const { icon, text } = useTheme().tokens.colors;
@@ -33,10 +31,8 @@ export function ConsentWithdrawalSheetScreen() {
     if (!form || isPending) return;
     withdraw(form, {
       onSuccess() {
-        if (!isMounted.current) return;
-        // The consent that lies below is no longer there to be read.
-        goBack();
-        if (router.canGoBack()) router.back();
+        // A browser's Back may have taken the sheet away.
+        if (isMounted.current) goBack();
         toast.success(t`We withdrew your consent`);
       },
       onError: () => toast.error(t`Something went wrong`),
