@@ -132,9 +132,13 @@ test("one call waits while the other is on, and they change places", async () =>
   await button(page, "End").click();
   await page.getByText("Lakeside Clinic is on hold").waitFor({ state: "detached" });
 
+  // The options are Maya's: they go with her.
+  await button(page, "Call options").click();
+  await page.getByRole("dialog").waitFor();
   await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
   await page.waitForTimeout(600);
   await tapTwice(page, button(page, "End call"));
   await page.getByText("Maya Torres is on hold").waitFor({ state: "detached" });

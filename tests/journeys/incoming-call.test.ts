@@ -73,11 +73,14 @@ test("a question steps aside for an answered call, and is asked again after it",
   const question = page.getByRole("alertdialog", { name: /Log Out/ });
   await question.waitFor();
   await callIn(page, MAYA);
-  await ringing(page).getByRole("button", { name: "Answer" }).click();
+  await ringing(page).getByRole("button", { name: "Answer" }).press("Enter");
   await page.getByText("Call connected").first().waitFor();
   await question.waitFor({ state: "hidden" });
+  const focused = () => page.evaluate(() => document.activeElement?.textContent ?? "");
+  await expect.poll(focused).toContain("Call connected");
+  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(false);
   await page.getByRole("button", { name: "End call" }).click();
-  await page.getByText("Call Ended").waitFor();
+  await expect.poll(focused).toBe("Call Ended");
   await page.waitForTimeout(600);
   await page.keyboard.press("Escape");
   await question.waitFor();
