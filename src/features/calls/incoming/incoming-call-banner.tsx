@@ -7,19 +7,21 @@ import { LiveRegion } from "#/src/design-system/live-region";
 import { NameText } from "#/src/design-system/name-text";
 import { Text } from "#/src/design-system/text";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
+import { useIsCramped } from "../relay-view/use-is-cramped";
 import { useAnswer } from "./use-answer";
 import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";
 import { useConsequence } from "./use-consequence";
 
 /** Somebody calls while the user talks to another: they must not miss a word of that. */
-export function IncomingCallBanner({ call, isCramped }: { call: IncomingCall; isCramped: boolean }) {
+export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   const { t } = useLingui();
   const { name } = useCaller(call);
   const consequence = useConsequence();
   const { answer, isAnswering, hasFailed } = useAnswer(call);
   useCallNotification({ call, caller: name, isAnswering, answer });
 
+  const isCramped = useIsCramped();
   const size = isCramped ? "size-11" : "size-13";
   const news = hasFailed ? t`Something went wrong. Please try again.` : t`Incoming call`;
   return (

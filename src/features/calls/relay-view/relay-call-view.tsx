@@ -1,17 +1,15 @@
 import { View } from "react-native";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
-import { useKeyboardAnimation, useKeyboardHeight } from "#/src/platform/keyboard";
-import { useInsets, useWindowSize } from "#/src/platform/window";
+import { useKeyboardAnimation } from "#/src/platform/keyboard";
+import { useInsets } from "#/src/platform/window";
 import { CallDock } from "./call-dock";
 import { CallHeader, pendingStatus } from "./call-header";
 import type { MavuRelayCallViewProps } from "./contract";
 import { PendingCall } from "./pending-call";
 import { Transcript } from "./transcript/transcript";
+import { useIsCramped } from "./use-is-cramped";
 import { useSteadyProps } from "./use-steady-props";
-
-/** With less height than this over the keyboard, words are worth more than the name above them. */
-const HEIGHT_WITH_HEADER = 440;
 
 /** The phone's keyboard pushes the call up; otherwise its content ends above the phone's own bar. */
 function BottomRoom({ keyboard }: { keyboard: boolean }) {
@@ -24,9 +22,7 @@ function BottomRoom({ keyboard }: { keyboard: boolean }) {
 export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
   const props = useSteadyProps(others);
   const { callState, strings, transcriptFontSize } = props;
-  const window = useWindowSize();
-  const keyboardHeight = useKeyboardHeight();
-  const isCramped = keyboardHeight > 0 && window.height - keyboardHeight < HEIGHT_WITH_HEADER;
+  const isCramped = useIsCramped();
   const pending = pendingStatus(callState, false, strings);
 
   return (

@@ -1,10 +1,9 @@
 import { View } from "react-native";
 import { OrderedMap } from "#/packages/core/ordered-map";
 import { useSettings } from "#/src/api/queries/settings";
-import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { CallState } from "#/src/platform/rtc/contract";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
-import { getStatusBarHeight, useInsets, useWindowSize } from "#/src/platform/window";
+import { getStatusBarHeight, useInsets } from "#/src/platform/window";
 import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { TranscriptMessages } from "../engine/types";
@@ -17,9 +16,6 @@ import { selectRelayCallMessages } from "./relay-call-messages";
 
 const STATUS_BAR_HEIGHT = 24;
 const NO_MESSAGES: TranscriptMessages = OrderedMap.empty();
-
-/** Less room than this over the keyboard leaves a few lines to read. */
-const CRAMPED_HEIGHT = 440;
 
 /** The only one to be drawn anew for each word and each letter. */
 function RelayCall({ statusBarHeightDp }: { statusBarHeightDp: number }) {
@@ -45,12 +41,11 @@ export function CallRelay() {
   const hasBannerRoom = callState === CallState.Connected && !isSheetOpen;
   useOffersBannerRoom(hasBannerRoom);
   const caller = useRingerStore(({ ringing }) => (hasBannerRoom ? ringing[0] : undefined));
-  const isCramped = useWindowSize().height - useKeyboardHeight() < CRAMPED_HEIGHT;
   return (
     <>
       {caller ? (
         <View style={{ paddingTop: statusBarHeight }}>
-          <IncomingCallBanner key={caller.callId} call={caller} isCramped={isCramped} />
+          <IncomingCallBanner key={caller.callId} call={caller} />
         </View>
       ) : null}
       <View className="flex-1">
