@@ -183,7 +183,9 @@ export const callActions = {
     changeCall(callId, ({ messages }) => ({
       messages: OrderedMap.from(
         [...messages].map(([id, message]) =>
-          id === ownId ? [messageId, { ...message, segmentId: messageId, sender }] : [id, message],
+          id === ownId
+            ? [messageId, { ...message, segmentId: messageId, sender, status: "processing" }]
+            : [id, message],
         ),
       ),
     })),

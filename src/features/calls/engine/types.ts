@@ -54,6 +54,7 @@ export interface NstMessage extends MessageBase {
 
 interface ChatMessage extends MessageBase {
   kind: typeof MessageKind.Chat;
+  /** "sending" until the line has it, "processing" until it is read out; then what the line reports. */
   status: string;
 }
 

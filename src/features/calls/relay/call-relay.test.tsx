@@ -116,7 +116,7 @@ it("shows a message at once, and gives it back to its own call when it could not
     }),
   );
   act(() => view().onSendChatMessage({ text: "A table for two" }));
-  expect(view().messages.at(0)).toMatchObject({ text: "A table for two", status: "processing" });
+  expect(view().messages.at(0)).toMatchObject({ text: "A table for two", status: "sending" });
   act(() => {
     view().onComposerTextChange({ text: "please" });
     putOtherCall();

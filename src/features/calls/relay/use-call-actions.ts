@@ -46,7 +46,7 @@ async function sendMessage(text: string): Promise<void> {
     segmentId,
     createdAt: Date.now(),
     sender: "",
-    status: "processing",
+    status: "sending",
     text,
   });
   try {

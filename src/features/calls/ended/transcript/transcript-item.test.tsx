@@ -31,6 +31,11 @@ it.each<[string, Partial<TranscriptMessage>, string[]]>([
     { kind: MessageKind.Chat, status: "processing" },
     ["Hello (being read out)"],
   ],
+  [
+    "what the line may never get",
+    { kind: MessageKind.Chat, status: "sending" },
+    ["Hello (may not have been heard)"],
+  ],
   ["what came too late", { kind: MessageKind.Chat, status: "failed" }, ["Hello (may not have been heard)"]],
   ["the keys pressed", { kind: MessageKind.Dtmf, sender: MAYA }, ["Hello"]],
 ])("a call of several parties names %s", (_, fields, texts) => {

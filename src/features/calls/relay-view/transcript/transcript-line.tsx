@@ -26,7 +26,8 @@ interface StateMark {
 function stateOf(message: RelayCallMessage, strings: RelayCallStrings): StateMark | undefined {
   if (message.kind === "dtmf") return { icon: "dial", label: strings.toneSent };
   if (message.kind !== "chat") return undefined;
-  if (message.status === "processing") return { icon: "ellipsis", label: strings.messageProcessing };
+  if (message.status === "sending" || message.status === "processing")
+    return { icon: "ellipsis", label: strings.messageProcessing };
   if (message.status === "completed") return { icon: "check", label: strings.messageCompleted };
   return { icon: "check", label: strings.messageReceived };
 }
