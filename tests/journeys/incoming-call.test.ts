@@ -76,9 +76,12 @@ test("a question steps aside for an answered call, and is asked again after it",
   await ringing(page).getByRole("button", { name: "Answer" }).press("Enter");
   await page.getByText("Call connected").first().waitFor();
   await question.waitFor({ state: "hidden" });
-  const focused = () => page.evaluate(() => document.activeElement?.textContent ?? "");
+  const focused = () =>
+    page.evaluate(() => {
+      const { activeElement } = document;
+      return activeElement === document.body ? "nothing" : activeElement?.textContent;
+    });
   await expect.poll(focused).toContain("Call connected");
-  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(false);
   await page.getByRole("button", { name: "End call" }).click();
   await expect.poll(focused).toBe("Call Ended");
   await page.waitForTimeout(600);

@@ -24,6 +24,7 @@ import { useStepsAside } from "./steps-aside";
 import { StrayPresses } from "./stray-presses";
 
 const ENTERING = FadeIn.duration(220);
+const FADED_MS = 500;
 const EXITING = FadeOut.duration(180);
 
 const selectOverlayState = (state: CallStoreState) =>
@@ -107,12 +108,17 @@ export function CallOverlay() {
     isLive,
   });
   const screen = hasFailed ? <FailedCall /> : SCREENS[overlayState];
-  const cover = useCover(screen !== null && !isAside);
+  const isCovering = screen !== null && !isAside;
+  const cover = useCover(isCovering);
   const isRinging = useRingerStore(({ ringing }) => ringing.length > 0);
   useEffect(() => {
-    // The window in which the call was answered takes the focus along.
-    if (!isRinging && isFocusLost()) accessibility.setFocus(cover.current);
-  }, [isRinging, cover]);
+    if (!isCovering || isRinging) return;
+    // Windows that make way for the call, that of its ringing for one, take the focus along when they have faded.
+    const timer = setTimeout(() => {
+      if (isFocusLost()) accessibility.setFocus(cover.current);
+    }, FADED_MS);
+    return () => clearTimeout(timer);
+  }, [isCovering, isRinging, cover]);
   if (!screen) return null;
 
   return (
