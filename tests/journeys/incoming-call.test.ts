@@ -25,6 +25,12 @@ const callIn = async (page: Page, number: string) => {
 const banner = (page: Page) => page.getByTestId("incoming-call-banner");
 const ringing = (page: Page) => page.getByRole("alertdialog", { name: /^Incoming call from/ });
 
+const getFocused = (page: Page) =>
+  page.evaluate(() => {
+    const { activeElement } = document;
+    return activeElement === document.body ? "nothing" : activeElement?.textContent;
+  });
+
 test("a second caller waits beside the first one's words, which can still be read and answered", async () => {
   const page = await openPhone();
   await page.setViewportSize({ width: 320, height: 640 });
@@ -73,17 +79,11 @@ test("a question steps aside for an answered call, and is asked again after it",
   const question = page.getByRole("alertdialog", { name: /Log Out/ });
   await question.waitFor();
   await callIn(page, MAYA);
-  await ringing(page).getByRole("button", { name: "Answer" }).press("Enter");
+  await ringing(page).getByRole("button", { name: "Answer" }).click();
   await page.getByText("Call connected").first().waitFor();
   await question.waitFor({ state: "hidden" });
-  const focused = () =>
-    page.evaluate(() => {
-      const { activeElement } = document;
-      return activeElement === document.body ? "nothing" : activeElement?.textContent;
-    });
-  await expect.poll(focused).toContain("Call connected");
   await page.getByRole("button", { name: "End call" }).click();
-  await expect.poll(focused).toBe("Call Ended");
+  await expect.poll(() => getFocused(page)).toBe("Call Ended");
   await page.waitForTimeout(600);
   await page.keyboard.press("Escape");
   await question.waitFor();
@@ -126,7 +126,9 @@ test("asks for the microphone before a call is answered, and rings on once it is
   await page.getByRole("button", { name: "Open Settings" }).click();
   await page.getByRole("switch", { name: "Microphone" }).click();
   await page.getByRole("button", { name: "Back to Mavu" }).click();
-  await ringing(page).getByRole("button", { name: "Answer" }).click();
-  await page.getByText("Call connected").first().waitFor();
+  await ringing(page).waitFor();
+  await page.waitForTimeout(500);
+  await ringing(page).getByRole("button", { name: "Answer" }).press("Enter", { delay: 50 });
+  await expect.poll(() => getFocused(page)).toContain("Call connected");
   expect(await sheet.isVisible()).toBe(false);
 });
