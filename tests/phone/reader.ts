@@ -115,7 +115,9 @@ export function createReader() {
     const { accessibilityState = {} } = propsOf(node);
     const words = wordsOf(node);
     const role = roleOf(node);
-    const isNamed = isKept(node) && (names.has(node.family) || role === "heading" || role === "alert");
+    const isSilent = node.props.importantForAccessibility === "no";
+    const isNamed =
+      !isSilent && isKept(node) && (names.has(node.family) || role === "heading" || role === "alert");
     if (isStop(node) || (words && (isText(node) || isNamed))) {
       const states = Object.entries(accessibilityState).flatMap(([state, value]) =>
         state === "checked" && value != null

@@ -37,7 +37,9 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
     >
       <View className="flex-1 justify-center px-8 py-12">
         <View
-          role="alertdialog"
+          role="alert"
+          // Not the card itself: a phone's reader would say all its texts at once, and then each.
+          importantForAccessibility="no"
           // Takes the focus when the alert opens: none of its buttons is chosen yet.
           tabIndex={-1}
           {...windowName(request.title)}

@@ -42,7 +42,7 @@ const announcements = globalThis.document?.createElement("div");
 if (announcements) {
   announcements.ariaLive = "polite";
   announcements.style.cssText =
-    "position: absolute; width: 1px; height: 1px; overflow: hidden; opacity: 0.01";
+    "position: fixed; top: 0; width: 1px; height: 1px; overflow: hidden; opacity: 0.01";
   document.body.append(announcements);
 }
 const SAID_AFTER_MS = 5000;
