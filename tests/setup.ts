@@ -6,6 +6,9 @@ i18n.loadAndActivate({ locale: "en", messages: {} });
 // It brings development tools along that only the bundler can load.
 vi.mock("expo-image", () => ({ Image: () => null }));
 
+// It asks for the phone's own objects as it loads.
+vi.mock("expo-video", () => ({ useVideoPlayer: () => ({ play: () => {} }), VideoView: () => null }));
+
 // The router needs a phone or a page with the app's routes; a test that follows it from screen to screen plays its own.
 vi.mock("expo-router", () => ({
   router: { navigate: vi.fn() },

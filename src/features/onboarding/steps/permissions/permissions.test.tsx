@@ -8,8 +8,6 @@ import { getContactsPermissionVideoMaxHeight } from "./contacts-permission-video
 import { fitDeviceFrame } from "./device-frame";
 import { PermissionsScreen } from "./permissions-screen";
 
-vi.mock("expo-video", () => ({ useVideoPlayer: () => ({ play: () => {} }), VideoView: () => null }));
-
 const request = vi.spyOn(permissionsActions, "request");
 beforeEach(() => void request.mockReset());
 
