@@ -1,1 +1,1 @@
-export { E911EmergencyLocationScreen as default } from "#/src/features/address/screens/emergency-location";
+export { E911EmergencyLocationScreen as default } from "#/src/features/emergency-call";

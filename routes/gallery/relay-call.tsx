@@ -1,1 +1,1 @@
-export { RelayCallDemo as default } from "#/src/features/calls/relay-view/demo/relay-call-demo";
+export { RelayCallDemo as default } from "#/src/features/calls/screen/demo/relay-call-demo";

@@ -1,5 +1,5 @@
 import { launchBrowser, PHONE } from "#/harness/browser";
-import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
+import type {} from "#/src/features/calls/screen/demo/relay-call-demo";
 import { growthRow, type Row, timesRow } from "./times";
 
 const ROUNDS = 5;

@@ -4,9 +4,9 @@ import { useDebugOverrides } from "#/src/foundation/debug";
 import { logger } from "#/src/foundation/logger";
 import { useSignOut } from "#/src/foundation/sign-out";
 import type { BlockReason } from "#/src/services/device/access-guard";
-import { BlockedView } from "#/src/services/device/blocked-view";
 import { refreshCarrierInfo } from "#/src/services/device/carrier";
 import { refetchCurrentDeviceBlocked } from "#/src/services/device/registration";
+import { BlockedView } from "./blocked-view";
 
 /** Stands in for the whole app while the access guard refuses the user or the phone. */
 export function BlockScreen({ reason }: { reason: Exclude<BlockReason, "none"> }) {

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useUnsignedRequiredConsentForService } from "#/src/features/calls";
+import { useUnsignedRequiredConsentForService } from "#/src/api/queries/compliance";
 import { APP_ENV } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";

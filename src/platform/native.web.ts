@@ -1,4 +1,4 @@
 /** No native module exists in a browser, nor in tests. */
-export function nativeModuleOr<Contract extends object>(_name: string, standIn: () => Contract): Contract {
-  return standIn();
+export function nativeModuleOr<Contract extends object>(_name: string, own: () => Contract): Contract {
+  return own();
 }

@@ -1,8 +1,8 @@
 /**
- * The phone's controls for development and test builds: each stand-in adds the part of the phone it plays, and
+ * The phone's controls for development and test builds: each module adds the part of the phone it plays, and
  * `window.__phone` drives them all from one place. Production builds contain none of it.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: each stand-in adds its own member
+// biome-ignore lint/suspicious/noEmptyInterface: each module adds its own member
 export interface PhoneControls {}
 
 export const HAS_PHONE_CONTROLS = process.env.EXPO_PUBLIC_APP_ENV !== "production";

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
-import type {} from "#/src/platform/call-forwarding/stand-in.web";
+import type {} from "#/src/platform/call-forwarding/phone";
 import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
 

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
-import type {} from "#/src/platform/contacts/stand-in";
+import type {} from "#/src/platform/contacts/phone";
 import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
 

@@ -2,8 +2,8 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
-import type {} from "#/src/platform/keyboard/stand-in";
-import type {} from "#/src/platform/permissions/stand-in.web";
+import type {} from "#/src/platform/keyboard/phone";
+import type {} from "#/src/platform/permissions/phone";
 import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
 

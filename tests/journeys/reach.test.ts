@@ -2,10 +2,10 @@ import type { Browser, BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
 import { launchBrowser, PHONE } from "#/harness/browser";
 import { changeUser, createUser, signIn } from "#/harness/session";
-import type {} from "#/src/platform/app-bridge/stand-in";
+import type {} from "#/src/platform/app-bridge/phone";
 import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/notifications/index.web";
-import type {} from "#/src/platform/quick-actions/stand-in";
+import type {} from "#/src/platform/quick-actions/phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { steerService } from "#/server/steer";
-import type {} from "#/src/platform/keyboard/stand-in";
-import type {} from "#/src/platform/permissions/stand-in.web";
+import type {} from "#/src/platform/keyboard/phone";
+import type {} from "#/src/platform/permissions/phone";
 import { phoneForEachTest } from "./phone";
 import { arrive, openStep } from "./registration-step";
 

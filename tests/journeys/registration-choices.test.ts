@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { CODE } from "#/harness/session";
-import type {} from "#/src/platform/permissions/stand-in.web";
+import type {} from "#/src/platform/permissions/phone";
 import { phoneForEachTest } from "./phone";
 import { arrive } from "./registration-step";
 

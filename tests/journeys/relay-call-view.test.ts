@@ -1,7 +1,7 @@
 import type { ElementHandle, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
-import type {} from "#/src/features/calls/relay-view/demo/relay-call-demo";
+import type {} from "#/src/features/calls/screen/demo/relay-call-demo";
 import { phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();

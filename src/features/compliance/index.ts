@@ -1,12 +1,6 @@
-export {
-  type ConsentStatement,
-  type ConsentStatementItem,
-  getConsentStatement,
-  IP_CTS_CONSENT_ITEMS,
-  IP_RELAY_CONSENT_ITEMS,
-} from "./consent-statements";
+export { type ConsentStatement, getConsentStatement } from "./consent-statements";
 export { getChangeServiceTargetForm } from "./service-type";
 export { ComplianceSheetHeader, useChangeConsentSheetTopPadding } from "./sheet-header";
-export { getSignatureValidationError, MAX_SIGNATURE_LENGTH, normalizeSignature } from "./signature";
+export { getSignatureValidationError, normalizeSignature } from "./signature";
 export { ConsentStatementContent } from "./statement-content";
-export { ConsentStatementPanel, ConsentStatementPanelFrame } from "./statement-panel";
+export { ConsentStatementPanelFrame } from "./statement-panel";

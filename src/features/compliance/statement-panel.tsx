@@ -12,9 +12,9 @@ import Animated, {
 } from "react-native-reanimated";
 import { scheduleOnUI } from "react-native-worklets";
 import { cn } from "#/src/design-system/cn";
+import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { useTheme } from "#/src/design-system/theme";
-import { hexToRgbTriplet } from "#/src/features/dialer";
 import type { ConsentStatement } from "./consent-statements";
 import { ConsentStatementContent } from "./statement-content";
 

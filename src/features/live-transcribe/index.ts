@@ -14,4 +14,3 @@ export {
   OVERLAY_VARIANTS,
   useLiveTranscribeSettingsStore,
 } from "./settings-store";
-export { getLiveTranscribeFontFamilyKey } from "./transcript-view/font";

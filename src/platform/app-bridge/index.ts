@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "../native";
 import type { MavuAppBridge as Contract, LaunchArgs } from "./contract";
-import { createStandIn } from "./stand-in";
+import { createAppBridge } from "./phone";
 
-export const MavuAppBridge = nativeModuleOr<Contract>("MavuAppBridge", createStandIn);
+export const MavuAppBridge = nativeModuleOr<Contract>("MavuAppBridge", createAppBridge);
 
 export const getLaunchArgs = (): LaunchArgs => MavuAppBridge.getLaunchArgs?.() ?? {};

@@ -1,10 +1,7 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { CallForwardingModule as Contract } from "./contract";
-import { createCallForwardingStandIn } from "./stand-in";
+import { createCallForwarding } from "./phone";
 
 export type { UssdRequestMetadata } from "./contract";
 
-export const CallForwardingModule: Contract = nativeModuleOr(
-  "CallForwardingModule",
-  createCallForwardingStandIn,
-);
+export const CallForwardingModule: Contract = nativeModuleOr("CallForwardingModule", createCallForwarding);

@@ -1,10 +1,10 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { MobileCarrierModule } from "./contract";
-import { createCarrierStandIn } from "./stand-in";
+import { createCarrier } from "./phone";
 
 export type { DeviceCarrierInfo } from "./contract";
 
 export const MavuMobileCarrierModule: MobileCarrierModule = nativeModuleOr(
   "MavuMobileCarrierModule",
-  createCarrierStandIn,
+  createCarrier,
 );

@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { ContactsModule } from "./contract";
-import { createContactsStandIn } from "./stand-in";
+import { createContacts } from "./phone";
 
 export type * from "./contract";
 
-export const MavuContactsModule: ContactsModule = nativeModuleOr("MavuContactsModule", createContactsStandIn);
+export const MavuContactsModule: ContactsModule = nativeModuleOr("MavuContactsModule", createContacts);

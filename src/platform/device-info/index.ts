@@ -1,5 +1,5 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { DeviceInfoModule } from "./contract";
-import { createDeviceInfoStandIn } from "./stand-in";
+import { createDeviceInfo } from "./phone";
 
-export const MavuDeviceInfo: DeviceInfoModule = nativeModuleOr("MavuDeviceInfo", createDeviceInfoStandIn);
+export const MavuDeviceInfo: DeviceInfoModule = nativeModuleOr("MavuDeviceInfo", createDeviceInfo);

@@ -1,4 +1,4 @@
-import { dismissKeyboard, isKeyboardVisible } from "#/src/platform/keyboard/stand-in";
+import { dismissKeyboard, isKeyboardVisible } from "#/src/platform/keyboard/phone";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { watchBrowserBack } from "./browser-back";
 import type { OnHardwareBack } from "./contract";

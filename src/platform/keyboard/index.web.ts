@@ -1,13 +1,13 @@
 import "./hardware-keys.web";
 import type { ReactNode } from "react";
 import type { KeyboardSeam } from "./contract";
-import { changes, keyboardHeight, keyboardProgress } from "./stand-in";
+import { changes, keyboardHeight, keyboardProgress } from "./phone";
 
 export type { KeyboardAnimation, KeyboardAwareScrollViewProps } from "./contract";
 export { KeyboardAwareScrollView } from "./keyboard-aware-scroll-view";
+export { dismissKeyboard, isKeyboardVisible, useKeyboardHeight, useKeyboardVisible } from "./phone";
 export { PRESS_KEEPS_FOCUS } from "./press-keeps-focus";
 export { revealFocusedField } from "./reveal-focused-field";
-export { dismissKeyboard, isKeyboardVisible, useKeyboardHeight, useKeyboardVisible } from "./stand-in";
 
 export const hasHardwareKeyboard: KeyboardSeam["hasHardwareKeyboard"] = () =>
   globalThis.matchMedia?.("(hover: hover) and (pointer: fine)").matches ?? false;

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { ScrollView, View } from "react-native";
 import type { KeyboardAwareScrollViewProps } from "./contract";
-import { changes, getSettledHeight, useKeyboardHeight } from "./stand-in";
+import { changes, getSettledHeight, useKeyboardHeight } from "./phone";
 
 /** Keeps the focused field above the keyboard, as the phone's own does. */
 export function KeyboardAwareScrollView({

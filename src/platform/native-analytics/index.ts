@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "../native";
 import type { MavuNativeAnalytics as Contract } from "./contract";
-import { createStandIn } from "./stand-in";
+import { createNativeAnalytics } from "./phone";
 
 export type * from "./contract";
 
-export const MavuNativeAnalytics = nativeModuleOr<Contract>("MavuNativeAnalytics", createStandIn);
+export const MavuNativeAnalytics = nativeModuleOr<Contract>("MavuNativeAnalytics", createNativeAnalytics);

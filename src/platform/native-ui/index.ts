@@ -1,6 +1,6 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { NativeUiModule } from "./contract";
-import { createNativeUiStandIn } from "./stand-in";
+import { createNativeUi } from "./phone";
 
 export { rgbaToAndroidHex, rgbaToComposeModifierHex } from "./colours";
 export type * from "./contract";
@@ -20,4 +20,4 @@ export const {
   addTextInputCursorDragListener,
   addTextInputLongPressEndListener,
   showTextActionMenu,
-}: NativeUiModule = nativeModuleOr("MavuNativeUi", createNativeUiStandIn);
+}: NativeUiModule = nativeModuleOr("MavuNativeUi", createNativeUi);

@@ -10,7 +10,7 @@ function style(element: HTMLElement, styles: Partial<CSSStyleDeclaration>) {
   Object.assign(element.style, styles);
 }
 
-/** The browser's stand-in for the system's text menu: above the anchor, or below where there is no room. */
+/** What a browser shows in place of the system's text menu: above the anchor, or below where there is no room. */
 export function showTextActionMenu(
   anchor: Anchor,
   canCopy: boolean,

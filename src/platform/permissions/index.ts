@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { PermissionsModule } from "./contract";
-import { createPermissionsStandIn } from "./stand-in";
+import { createPermissions } from "./phone";
 
 export * from "./contract";
 
-export const MavuPermissions: PermissionsModule = nativeModuleOr("MavuPermissions", createPermissionsStandIn);
+export const MavuPermissions: PermissionsModule = nativeModuleOr("MavuPermissions", createPermissions);

@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "../native";
 import type { MavuQuickActions as Contract } from "./contract";
-import { createStandIn } from "./stand-in";
+import { createQuickActions } from "./phone";
 
 export type { QuickActionItem } from "./contract";
 
-export const MavuQuickActions = nativeModuleOr<Contract>("MavuQuickActions", createStandIn);
+export const MavuQuickActions = nativeModuleOr<Contract>("MavuQuickActions", createQuickActions);

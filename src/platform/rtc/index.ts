@@ -1,7 +1,7 @@
 import { nativeModuleOr } from "#/src/platform/native";
 import type { MavuRtc as RtcModule } from "./contract";
-import { createRtcStandIn } from "./stand-in";
+import { createRtc } from "./phone";
 
 export * from "./contract";
 
-export const MavuRtc: RtcModule = nativeModuleOr("MavuRtc", createRtcStandIn);
+export const MavuRtc: RtcModule = nativeModuleOr("MavuRtc", createRtc);

@@ -2,7 +2,7 @@
 import { renderHook, waitFor } from "@testing-library/react";
 import { beforeEach, expect, it } from "vitest";
 import { MavuContactsModule } from "#/src/platform/contacts";
-import type {} from "#/src/platform/contacts/stand-in.web";
+import type {} from "#/src/platform/contacts/phone";
 import { useCallers } from "./use-callers";
 
 const MAYA = "+19175550142";

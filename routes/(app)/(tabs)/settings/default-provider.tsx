@@ -1,1 +1,1 @@
-export { DefaultProviderScreen as default } from "#/src/features/compliance/default-provider/default-provider-screen";
+export { DefaultProviderScreen as default } from "#/src/features/number-transfer/default-provider-screen";

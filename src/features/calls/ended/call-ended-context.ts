@@ -1,5 +1,5 @@
 import { createContext, use } from "react";
-import type { CallEntry, TranscriptMessage } from "..";
+import type { CallEntry, TranscriptMessage } from "../engine/types";
 import type { CallEndedAccessoryContext, CallEndedAccessorySelection } from "./accessories/types";
 
 /** What every piece of the screen after a call reads. */

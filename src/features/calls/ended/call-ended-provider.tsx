@@ -6,7 +6,11 @@ import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
 import { toast } from "#/src/design-system/toast";
 import { getInitialInsets } from "#/src/platform/window";
-import { type CallEntry, EmergencyOrigin, isConferenceCall, MessageKind, startCall, useCallStore } from "..";
+import { EmergencyOrigin } from "../engine/emergency-number";
+import { isConferenceCall } from "../engine/participant-names";
+import { startCall } from "../engine/start-call";
+import { useCallStore } from "../engine/store";
+import { type CallEntry, MessageKind } from "../engine/types";
 import { callEndedAccessoryRegistry, selectCallEndedAccessories } from "./accessories/registry";
 import type {
   CallEndedAccessoryContext,

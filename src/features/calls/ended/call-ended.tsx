@@ -6,7 +6,7 @@ import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonProps } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
 import { accessibility } from "#/src/platform/accessibility";
-import type { CallEntry } from "..";
+import type { CallEntry } from "../engine/types";
 import {
   CallEndedAccessoryHost,
   CallEndedIndependentAccessoryHost,

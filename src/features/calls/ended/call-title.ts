@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import type { CallEntry } from "..";
+import type { CallEntry } from "../engine/types";
 
 /** Whom the call was with, those who left early included. */
 export function getCallTitle({ participants, displayName, otherSideNumber }: CallEntry): string {

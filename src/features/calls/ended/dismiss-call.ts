@@ -1,5 +1,7 @@
 import { patchCallDurationInCache, refetchRecentCalls } from "#/src/api/queries/calls";
-import { removeCallFromStore, selectActiveCall, useCallStore } from "..";
+import { removeCallFromStore } from "../engine/remove-call";
+import { selectActiveCall } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
 import { logger } from "./logger";
 
 /** The history learns of the call just ended, with its length as this phone measured it. Never rejects. */

@@ -6,6 +6,7 @@ import {
   ParticipantState,
   SipCallStatus,
 } from "#/src/platform/rtc/contract";
+import { buildCallEntrySync } from "../engine/call-entry";
 import {
   type CallEntry,
   CallKind,
@@ -13,8 +14,7 @@ import {
   MessageKind,
   ParticipantTitleColor,
   type TranscriptMessage,
-} from "..";
-import { buildCallEntrySync } from "../engine/call-entry";
+} from "../engine/types";
 
 export const MAYA = "+19175550142";
 export const CLINIC = "+13125550107";

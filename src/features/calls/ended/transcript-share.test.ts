@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { configureSharing } from "#/src/foundation/sharing";
-import { MessageKind } from "..";
+import { MessageKind } from "../engine/types";
 import { getCallTitle } from "./call-title";
 import { CLINIC, endedCall, MAYA, parties, party, said } from "./testing";
 import { shareCallEndedTranscript } from "./transcript-share";

@@ -5,7 +5,8 @@ import {
   shareTranscriptTextFile,
   type TranscriptShareRow,
 } from "#/src/services/transcripts/share-text";
-import { type CallEntry, getKeptText, MessageKind, type TranscriptMessage } from "..";
+import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
+import { getKeptText } from "../engine/unheard";
 
 interface SharedCall {
   callId: string;

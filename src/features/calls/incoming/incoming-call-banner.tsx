@@ -7,7 +7,7 @@ import { LiveRegion } from "#/src/design-system/live-region";
 import { NameText } from "#/src/design-system/name-text";
 import { Text } from "#/src/design-system/text";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
-import { useIsCramped } from "../relay-view/use-is-cramped";
+import { useIsCramped } from "../screen/use-is-cramped";
 import { useAnswer } from "./use-answer";
 import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { View } from "react-native";
-import { E911EmergencyLocationQuestion } from "#/src/features/address";
+import { E911EmergencyLocationQuestion } from "#/src/features/emergency-call";
 import { dismissKeyboard, useKeyboardHeight } from "#/src/platform/keyboard";
 import { useAddParticipant } from "../more-options/add-participant/use-add-participant";
 

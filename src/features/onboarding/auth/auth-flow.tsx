@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, use, useState } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import { type Country, DEFAULT_COUNTRY_CODE, findCountry } from "#/src/features/dialer";
+import { type Country, DEFAULT_COUNTRY_CODE, findCountry } from "#/src/foundation/phone-numbers/countries";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAuthClient } from "#/src/services/auth/session";
 import { useOnboardingSamplePhoneDebugValue } from "../kit/debug-values";

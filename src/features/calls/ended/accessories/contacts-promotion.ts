@@ -1,7 +1,7 @@
 import type { RecentCallGroup } from "#/src/api/types";
 import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
-import type { CallEntry, CallParticipant } from "../..";
+import type { CallEntry, CallParticipant } from "../../engine/types";
 import type { ContactsPromotionContactState } from "./types";
 
 type OtherSide = Pick<CallEntry, "otherSideNumber" | "participants">;

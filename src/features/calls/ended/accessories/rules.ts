@@ -1,5 +1,5 @@
 import { ServiceType } from "#/src/api/enums";
-import { CallKind } from "../..";
+import { CallKind } from "../../engine/types";
 import { shouldShowCallEndedFailedNotice } from "../failed-call";
 import type { CallEndedAccessoryContext } from "./types";
 

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { ServiceType } from "#/src/api/enums";
 import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
-import { type CallEntry, CallKind } from "../..";
+import { type CallEntry, CallKind } from "../../engine/types";
 import { endedCall } from "../testing";
 import { callEndedAccessoryRegistry, selectCallEndedAccessories } from "./registry";
 import type { CallEndedAccessoryContext } from "./types";

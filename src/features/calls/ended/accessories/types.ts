@@ -1,5 +1,5 @@
 import type { ServiceType } from "#/src/api/enums";
-import type { CallEntry } from "../..";
+import type { CallEntry } from "../../engine/types";
 import type { PostCallFeedbackHandlers } from "../feedback/types";
 import type { CallEndedPromotionFlags, callEndedPromotionActions } from "../promotion-store";
 

@@ -1,4 +1,4 @@
-import type { CallEntry } from "../..";
+import type { CallEntry } from "../../engine/types";
 import { useCallEndedPostCallFeedback } from "../feedback/use-post-call-feedback-handlers";
 import { callEndedPromotionActions, useCallEndedPromotionStore } from "../promotion-store";
 import { shareReferral } from "./referral";

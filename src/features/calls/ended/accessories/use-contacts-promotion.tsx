@@ -7,7 +7,7 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 import { FavoriteToastTitle } from "#/src/services/contacts/favorite-toast-title";
 import { favoritesActions, useFavoritesStore } from "#/src/services/contacts/favorites-store";
 import { usePermission } from "#/src/services/permissions";
-import type { CallEntry } from "../..";
+import type { CallEntry } from "../../engine/types";
 import { logger } from "../logger";
 import { getContactsPromotionContactState, getRecentCallCountForEndedContact } from "./contacts-promotion";
 import type { CallEndedContactsPromotionState, ContactsPromotionContactState } from "./types";

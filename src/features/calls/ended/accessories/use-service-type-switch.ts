@@ -3,7 +3,7 @@ import { getConsentFormNameForServiceType } from "#/src/api/compliance-rules";
 import type { ServiceType } from "#/src/api/enums";
 import { useGetCall } from "#/src/api/queries/calls";
 import { useGetUserServiceType } from "#/src/api/queries/user";
-import { type CallEntry, CallKind } from "../..";
+import { type CallEntry, CallKind } from "../../engine/types";
 import type { ServiceTypeSwitchState } from "./types";
 
 function openServiceTypeChange(serviceType: ServiceType | null): void {

@@ -1,5 +1,5 @@
 import { usePatchCall } from "#/src/api/queries/calls";
-import type { CallEntry } from "../..";
+import type { CallEntry } from "../../engine/types";
 import { logger } from "../logger";
 import type { PostCallFeedbackHandlers, PostCallFeedbackResult } from "./types";
 

@@ -5,7 +5,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text, useCappedTextStyle } from "#/src/design-system/text";
 import { formatDuration } from "#/src/foundation/times/format-duration";
-import type { TranscriptMessage } from "../..";
+import type { TranscriptMessage } from "../../engine/types";
 import { useCallDisplaySettingsStore } from "../../preferences";
 import { useCallEndedContext } from "../call-ended-context";
 import { TranscriptItem, type TranscriptItemOptions } from "./transcript-item";

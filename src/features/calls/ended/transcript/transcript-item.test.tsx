@@ -2,7 +2,7 @@
 import { cleanup, render } from "@testing-library/react";
 import { afterEach, expect, it, vi } from "vitest";
 import { Bubble } from "#/src/design-system/bubble";
-import { MessageKind, type TranscriptMessage } from "../..";
+import { MessageKind, type TranscriptMessage } from "../../engine/types";
 import { CLINIC, MAYA, parties, party, said } from "../testing";
 import { TranscriptItem } from "./transcript-item";
 

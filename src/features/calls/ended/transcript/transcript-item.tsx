@@ -1,5 +1,6 @@
 import { formatPreferredTime } from "#/src/foundation/times/time-labels";
-import { type CallEntry, getEndedText, MessageKind, type TranscriptMessage } from "../..";
+import { type CallEntry, MessageKind, type TranscriptMessage } from "../../engine/types";
+import { getEndedText } from "../../engine/unheard";
 import { type BubbleText, TranscriptChatMessage, TranscriptDtmfMessage } from "./transcript-messages";
 
 /** What all rows of a transcript share. */

@@ -1,6 +1,6 @@
 import type { StyleProp, TextStyle } from "react-native";
 import { Bubble, type BubbleLabel, type BubbleSide, SPEAKER_COLORS } from "#/src/design-system/bubble";
-import type { ParticipantTitleColor } from "../..";
+import type { ParticipantTitleColor } from "../../engine/types";
 
 /** How a bubble's own words are written. */
 export interface BubbleText {

@@ -5,7 +5,7 @@ import { callActions, useCallStore } from "../../engine/store";
 import type { CallLanguageTarget } from "../../engine/types";
 import { clearLanguageChangePrompt } from "../../events/language-prompts";
 import { findCallLanguageLabel, toCallLanguageValue } from "../../languages";
-import { useCallLanguageContext } from "../../relay/call-language-context";
+import { useCallLanguageContext } from "../../screen/controller/call-language-context";
 import { useCallMoreOptionsSheet } from "../sheet-context";
 import { useCurrentCallLanguage } from "../use-current-call-language";
 import { CallLanguageList } from "./language-list";

@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { Switch } from "#/src/design-system/switch";
-import { useCallRelayContext } from "../../relay/call-relay-context";
-import { useCallCaptions } from "../../relay/use-call-captions";
+import { useCallRelayContext } from "../../screen/controller/call-relay-context";
+import { useCallCaptions } from "../../screen/controller/use-call-captions";
 import { CallMoreOptionsSheetContent } from "../sheet-content";
 
 const { Row, Section } = CallMoreOptionsSheetContent;

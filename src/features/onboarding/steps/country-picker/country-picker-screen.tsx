@@ -8,7 +8,7 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { Pressable } from "#/src/design-system/pressable";
 import { SearchBar } from "#/src/design-system/search-bar";
 import { Text } from "#/src/design-system/text";
-import type { Country } from "#/src/features/dialer";
+import type { Country } from "#/src/foundation/phone-numbers/countries";
 import { useInsets } from "#/src/platform/window";
 import { useAuthFlow } from "../../auth/auth-flow";
 import { searchCountries } from "./search-countries";

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { COUNTRIES } from "#/src/features/dialer";
+import { COUNTRIES } from "#/src/foundation/phone-numbers/countries";
 import { searchCountries } from "./search-countries";
 
 const names = (text: string) => searchCountries(text).map(({ name }) => name);

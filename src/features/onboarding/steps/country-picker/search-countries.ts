@@ -1,4 +1,4 @@
-import { COUNTRIES, type Country } from "#/src/features/dialer";
+import { COUNTRIES, type Country } from "#/src/foundation/phone-numbers/countries";
 
 /** In the table's order, by a part of the name, the dial code or the country's code. */
 export function searchCountries(text: string): readonly Country[] {

@@ -7,7 +7,7 @@ import { Text } from "#/src/design-system/text";
 import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import type { ContactPhone } from "#/src/platform/contacts";
 import type { ListedContact } from "#/src/services/contacts/address-list";
-import { fill } from "../../../relay-view/fill";
+import { fill } from "../../../screen/fill";
 import type { AddParticipantContactsStrings } from "./contract";
 
 const NAME_MAX_FONT_SIZE = 24;

@@ -1,0 +1,130 @@
+import { type ReactNode, useState } from "react";
+import { useSettings } from "#/src/api/queries/settings";
+import { useGetUser } from "#/src/api/queries/user";
+import { MavuPermissions } from "#/src/platform/permissions";
+import { getNativeCallIdForActiveCall } from "../../engine/call-ids";
+import { useCallStore } from "../../engine/store";
+import { CALL_MORE_OPTIONS_ROUTER } from "../../more-options/router";
+import { CallMoreOptionsSheetRoot } from "../../more-options/sheet-root";
+import { useCallDisplaySettingsStore } from "../../preferences";
+import { NativeRelayCallOverlayAction } from "../contract";
+import { CallLanguageContext } from "./call-language-context";
+import { CallRelayContext, type RelayCallViewProps } from "./call-relay-context";
+import { type CallWithoutWords, useHeldCalls } from "./call-without-words";
+import { useCallFooterAccessories } from "./footer-accessories";
+import { buildNativeRelayCallDataProps } from "./relay-call-data-props";
+import { getHeldCallId } from "./relay-call-overlay-items";
+import { useCallActions } from "./use-call-actions";
+import { useCallAudio } from "./use-call-audio";
+import { useCallCaptions } from "./use-call-captions";
+import { useCallHold } from "./use-call-hold";
+import { useCallLanguage } from "./use-call-language";
+import { useCallMessageActions } from "./use-call-message-actions";
+import { useCallMute } from "./use-call-mute";
+import { useConnectedKeyboardOpenRequest } from "./use-connected-keyboard-open-request";
+import { useKeyboardTyping } from "./use-keyboard-typing";
+
+function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
+  const audioDevices = useCallStore((state) => state.audioDevices);
+  const selectedAudioDevice = useCallStore((state) => state.selectedAudioDevice);
+  const heldCalls = useHeldCalls();
+  const localUserId = useGetUser((user) => user.id).data;
+  const sendMessageOnReturn = useSettings((settings) => settings.send_msg_on_return).data;
+  const transcriptFontSize = useCallDisplaySettingsStore((settings) => settings.fontSize);
+  return buildNativeRelayCallDataProps({
+    activeCallId,
+    audioDevices,
+    entry,
+    heldCalls,
+    localUserId,
+    nativeCallId: activeCallId && getNativeCallIdForActiveCall(activeCallId),
+    selectedAudioDevice,
+    sendMessageOnReturn,
+    transcriptFontSize,
+  });
+}
+
+/** Everything around the screen of a live call: what it shows, what its controls do, and its sheet of more options. */
+export function CallRelayProvider({
+  activeEntry,
+  children,
+}: {
+  activeEntry: CallWithoutWords;
+  children: ReactNode;
+}) {
+  const activeCallId = useCallStore((state) => state.activeCallId);
+  const dataProps = useDataProps(activeEntry, activeCallId);
+
+  const { hangupCall, sendDtmf, sendHiddenWaitMessage, sendMessage } = useCallActions();
+  const { selectAudioDeviceById, toggleAudioRoute } = useCallAudio();
+  const { endHeldCall, swapCalls } = useCallHold();
+  const { toggleCC } = useCallCaptions();
+  const { toggleMute } = useCallMute();
+  const { onTextChange, syncText } = useKeyboardTyping();
+  const language = useCallLanguage();
+  const { handleFooterAccessoryPress } = useCallFooterAccessories(activeEntry, language);
+  const { handleSendChatMessage, handleUseIntroMessage, handleWaitMessageDue, ...quickMessages } =
+    useCallMessageActions({
+      activeCallId,
+      activeEntry,
+      callerTitle: dataProps.title,
+      sendHiddenWaitMessage,
+      sendMessage,
+    });
+
+  // The options are one call's: they close when another takes its place.
+  const [callWithSheet, setCallWithSheet] = useState<string>();
+  const isSheetOpen = callWithSheet === dataProps.callName;
+  const setSheetOpen = (isOpen: boolean) => setCallWithSheet(isOpen ? dataProps.callName : undefined);
+  const [keyboardRestoreRequestId, setKeyboardRestoreRequestId] = useState(0);
+  const keyboardOpenRequestId = useConnectedKeyboardOpenRequest({
+    activeCallId,
+    callState: activeEntry.state,
+    communicationPreference: useSettings((settings) => settings.communication_preference).data,
+    keyboardOpenBlocked: isSheetOpen,
+  });
+
+  const overlayActions: Partial<Record<NativeRelayCallOverlayAction, (heldCallId?: string) => unknown>> = {
+    [NativeRelayCallOverlayAction.OpenMicrophoneSettings]: () => MavuPermissions.openSettings(),
+    [NativeRelayCallOverlayAction.EndHeldCall]: endHeldCall,
+    [NativeRelayCallOverlayAction.SwapHeldCall]: swapCalls,
+  };
+
+  const props: RelayCallViewProps = {
+    ...dataProps,
+    ...quickMessages,
+    keyboardOpenRequestId,
+    keyboardRestoreRequestId,
+    suppressKeyboardAvoidance: isSheetOpen,
+    onComposerTextChange: ({ text }) => onTextChange(text),
+    onSendChatMessage({ text }) {
+      // The next letter is the first of a new message.
+      syncText("");
+      handleSendChatMessage(text);
+    },
+    onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
+    onEndCallPress: () => void hangupCall(),
+    onMuteToggle: () => void toggleMute(),
+    onCaptionsToggle: () => void toggleCC(),
+    onAudioRoutePress: () => void toggleAudioRoute(),
+    onSelectAudioDevice: ({ deviceId }) => void selectAudioDeviceById(deviceId),
+    onCallOptionsPress: () => setSheetOpen(true),
+    onUseIntroMessage: () => handleUseIntroMessage(),
+    onWaitMessageDue: ({ text }) => handleWaitMessageDue(text),
+    onFooterAccessoryPress: handleFooterAccessoryPress,
+    onOverlayActionPress: ({ action, itemId }) => void overlayActions[action]?.(getHeldCallId(itemId)),
+  };
+
+  return (
+    <CallLanguageContext value={language}>
+      <CallMoreOptionsSheetRoot
+        router={CALL_MORE_OPTIONS_ROUTER}
+        isOpen={isSheetOpen}
+        onOpenChange={setSheetOpen}
+        onDismissStart={() => setKeyboardRestoreRequestId((id) => id + 1)}
+      >
+        <CallRelayContext value={props}>{children}</CallRelayContext>
+      </CallMoreOptionsSheetRoot>
+    </CallLanguageContext>
+  );
+}

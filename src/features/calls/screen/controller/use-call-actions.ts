@@ -1,0 +1,99 @@
+import { t } from "@lingui/core/macro";
+import { toast } from "#/src/design-system/toast";
+import { getLogger } from "#/src/foundation/logger";
+import { randomUUID } from "#/src/platform/random-uuid";
+import { MavuRtc } from "#/src/platform/rtc";
+import { CallState } from "#/src/platform/rtc/contract";
+import { endCall } from "../../engine/end-call";
+import { selectIsConnected } from "../../engine/selectors";
+import { callActions, useCallStore } from "../../engine/store";
+import { MessageKind } from "../../engine/types";
+
+const TONE = /^[0-9*#]$/;
+
+const logger = getLogger("call-actions");
+
+function getConnectedCallId(): string | null {
+  const state = useCallStore.getState();
+  return selectIsConnected(state) ? state.activeCallId : null;
+}
+
+async function hangupCall(): Promise<void> {
+  try {
+    await endCall();
+  } catch (error) {
+    logger.error("hangupCall failed", { error });
+  }
+}
+
+/** Puts a message back where it was typed, before what has been typed since. After the call there is no such place. */
+function takeBack(callId: string, messageId: string): boolean {
+  const entry = useCallStore.getState().calls.get(callId);
+  const message = entry?.messages.get(messageId);
+  if (!entry || !message || entry.state === CallState.Ended || entry.isEnding) return false;
+  const draft = entry.draft.trim() ? `${message.text} ${entry.draft}` : message.text;
+  callActions.updateCall(callId, { draft, messages: entry.messages.delete(messageId) });
+  return true;
+}
+
+/** Stands in the transcript at once; a line that is away takes it as soon as it is back. */
+async function sendMessage(text: string): Promise<void> {
+  const callId = getConnectedCallId();
+  if (callId === null) return;
+  const segmentId = randomUUID();
+  callActions.addMessage(callId, {
+    kind: MessageKind.Chat,
+    segmentId,
+    createdAt: Date.now(),
+    sender: "",
+    status: "sending",
+    text,
+  });
+  try {
+    callActions.confirmMessage(callId, segmentId, await MavuRtc.sendChatMessage(callId, text));
+  } catch (error) {
+    logger.error("sendChatMessage failed", { callId, error });
+    if (!takeBack(callId, segmentId)) {
+      callActions.updateMessageStatus({ callId, messageId: segmentId, status: "failed" });
+      return;
+    }
+    toast.error(t`Couldn't send your message. Please try again.`);
+  }
+}
+
+/** The other side hears it; the transcript doesn't show it. */
+async function sendHiddenWaitMessage(text: string): Promise<void> {
+  const callId = getConnectedCallId();
+  if (callId === null) return;
+  try {
+    await MavuRtc.sendChatMessage(callId, text);
+  } catch (error) {
+    logger.error("sendHiddenWaitMessage failed", { callId, error });
+  }
+}
+
+/** The digits stay out of the logs: they may be a card's number. */
+async function sendDtmf(digit: string): Promise<void> {
+  const callId = getConnectedCallId();
+  if (callId === null) return;
+  if (!TONE.test(digit)) {
+    logger.warn("sendDtmf ignored invalid digit", { callId });
+    return;
+  }
+  try {
+    const { messageId, sender } = await MavuRtc.sendDTMF(callId, digit);
+    callActions.addMessage(callId, {
+      kind: MessageKind.Dtmf,
+      segmentId: messageId,
+      createdAt: Date.now(),
+      sender,
+      text: digit,
+    });
+  } catch (error) {
+    logger.error("sendDtmf failed", { callId, error });
+  }
+}
+
+const actions = { hangupCall, sendMessage, sendHiddenWaitMessage, sendDtmf };
+
+export const useCallActions = () => actions;

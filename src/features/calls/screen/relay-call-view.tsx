@@ -1,0 +1,52 @@
+import { View } from "react-native";
+import Animated, { useAnimatedStyle } from "react-native-reanimated";
+import { cn } from "#/src/design-system/cn";
+import { useKeyboardAnimation } from "#/src/platform/keyboard";
+import { useInsets } from "#/src/platform/window";
+import { CallDock } from "./call-dock";
+import { CallHeader, pendingStatus } from "./call-header";
+import { Transcript } from "./captions/transcript";
+import type { MavuRelayCallViewProps } from "./contract";
+import { PendingCall } from "./pending-call";
+import { useIsCramped } from "./use-is-cramped";
+import { useSteadyProps } from "./use-steady-props";
+
+/** The phone's keyboard pushes the call up; otherwise its content ends above the phone's own bar. */
+function BottomRoom({ keyboard }: { keyboard: boolean }) {
+  const { height } = useKeyboardAnimation();
+  const { bottom } = useInsets();
+  const style = useAnimatedStyle(() => ({ height: Math.max(bottom, keyboard ? height.get() : 0) }));
+  return <Animated.View style={style} />;
+}
+
+export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
+  const props = useSteadyProps(others);
+  const { callState, strings, transcriptFontSize } = props;
+  const isCramped = useIsCramped();
+  const pending = pendingStatus(callState, false, strings);
+
+  return (
+    <View
+      className={cn("absolute inset-0 flex-1 bg-neutral-strong", props.className)}
+      style={[{ paddingTop: props.statusBarHeightDp }, props.style]}
+    >
+      {isCramped ? null : <CallHeader {...props} elapsedSeconds={elapsedSeconds} />}
+      {pending && messages.size === 0 ? (
+        <PendingCall status={pending} fontSize={transcriptFontSize} />
+      ) : (
+        <Transcript
+          // A swap shows another call's words.
+          key={props.nativeCallId}
+          messages={messages}
+          localUserId={props.localUserId}
+          participants={props.participants}
+          fontSize={transcriptFontSize}
+          uncertainCaptionsSince={props.uncertainCaptionsSince}
+          strings={strings}
+        />
+      )}
+      <CallDock {...props} draft={draft} />
+      <BottomRoom keyboard={!props.suppressKeyboardAvoidance} />
+    </View>
+  );
+}

@@ -1,0 +1,386 @@
+import { wait } from "#/packages/core/wait";
+import { appState } from "#/src/platform/app-state";
+import { MavuContactsModule } from "#/src/platform/contacts";
+import { network } from "#/src/platform/network";
+import { addNotificationReceivedListener, receivePush } from "#/src/platform/notifications";
+import { MavuPermissions } from "#/src/platform/permissions";
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { randomUUID } from "#/src/platform/random-uuid";
+import { API_URL } from "#/src/platform/service-address";
+import { createAudioRoutes } from "./audio-routes";
+import { createCallbacks } from "./callbacks";
+import { setCarrierCodeDialer } from "./carrier-codes";
+import {
+  CallDirection,
+  CallEndReason,
+  CallError,
+  type CallResult,
+  CallState,
+  type CallStats,
+  CCState,
+  type MavuRtc,
+  type NativeCall,
+  type SentMessage,
+} from "./contract";
+import "./controls";
+import { receiveCall } from "./incoming-call";
+import { LineConnection, LineError } from "./line-connection";
+import { LINE_START_MS, type LineAction, type LineEvent, type LineEvents } from "./line-protocol";
+import { onServiceTokenSource } from "./service-token";
+
+interface HeldCall extends NativeCall {
+  onHold: boolean;
+  muted: boolean;
+  captions: boolean;
+  /** The user's own name in the call. */
+  identity: string;
+  silenceRinger?: () => void;
+}
+
+const STATS_MS = 2000;
+/** The line repeats what it was told until it is heard, so nobody waits longer than that for its answer. */
+const SOON_MS = 300;
+
+async function contactName(number: string): Promise<string | undefined> {
+  const contact = await MavuContactsModule.lookupByPhone(number).catch(() => null);
+  return contact?.displayName || undefined;
+}
+
+/** Calls over the local service's line, which also plays whoever is at the other end. */
+export function createRtc(): MavuRtc {
+  const calls = new Map<string, HeldCall>();
+  /** Calls that ended on this phone, though the line may hear of it later. */
+  const over = new Set<string>();
+  const { register, emit } = createCallbacks();
+  const routes = createAudioRoutes((record) => emit("onAudioDevicesChanged", record));
+  const statsListeners = new Map<number, (callId: string, stats: CallStats) => void>();
+  const warningListeners = new Map<number, (callId: string, warnings: string[]) => void>();
+  let lastHandle = 0;
+  let incomingEnabled = false;
+  /** The latest call that was started: the line may not have told of it yet. */
+  let startedId = "";
+
+  const live = () => [...calls.values()].filter((call) => call.state !== CallState.Ended);
+  const inSetUp = () =>
+    live().findLast(
+      ({ direction, state }) => direction === CallDirection.Outgoing && state !== CallState.Connected,
+    );
+  /** The app names a call that has no id yet by an empty one or by a placeholder of its own. */
+  const find = (callId: string) => calls.get(callId) ?? inSetUp();
+  const idOf = (callId: string) => find(callId)?.callId ?? startedId;
+
+  function add(callId: string, direction: CallDirection): HeldCall {
+    const settings = { onHold: false, muted: false, captions: true, identity: "" };
+    const call: HeldCall = { callId, direction, state: CallState.Initiating, ...settings };
+    calls.set(callId, call);
+    return call;
+  }
+
+  const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
+    onEvent({ event, data }: LineEvent) {
+      if (event !== "message" && "callId" in data && over.has(data.callId)) return;
+      (reactions[event] as (data: LineEvent["data"]) => void)(data);
+    },
+    onReady: (isKnown) => {
+      // The service was started anew, or has given the phone up.
+      if (!isKnown) for (const call of live()) lose(call);
+    },
+    onLost: () => {
+      for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
+      for (const warn of warningListeners.values())
+        for (const { callId } of live()) warn(callId, ["connection-lost"]);
+    },
+    onBack: () => {
+      for (const { callId } of live()) emit("onCallReconnected", callId);
+      for (const warn of warningListeners.values()) for (const { callId } of live()) warn(callId, []);
+    },
+    onGivenUp: () => {
+      for (const call of live()) {
+        emit("onCallReconnectFailed", call.callId, "network");
+        lose(call);
+      }
+    },
+  });
+
+  function ended(call: HeldCall, endReason: CallEndReason): void {
+    call.silenceRinger?.();
+    over.add(call.callId);
+    Object.assign(call, { state: CallState.Ended, endReason });
+    emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
+  }
+
+  /** A caller may still be waiting when the line is back, and then rings again. */
+  function lose(call: HeldCall): void {
+    const isWaiting = call.direction === CallDirection.Incoming && call.state === CallState.Ringing;
+    ended(call, CallEndReason.Network);
+    if (!isWaiting) return;
+    over.delete(call.callId);
+    calls.delete(call.callId);
+  }
+
+  function letRing(call: HeldCall): void {
+    const { callId, otherSideNumber: number = "", displayName } = call;
+    call.silenceRinger = receiveCall(
+      {
+        callId,
+        number,
+        displayName,
+        isSecond: live().length > 1,
+        answer: () => line.request("answer", { callId }),
+        decline: () => void line.request("reject", { callId }).catch(() => {}),
+      },
+      {
+        onRinging: () => emit("onCallStateChanged", callId, CallState.Ringing, CallEndReason.None),
+        onMicrophoneMissing: () => emit("onMicrophonePermissionMissing", callId),
+      },
+    );
+  }
+
+  async function reportMissingMicrophone(callId: string): Promise<void> {
+    const status = await MavuPermissions.checkPermission("microphone");
+    if (status !== "granted") emit("onMicrophonePermissionMissing", callId);
+  }
+
+  function onState({ callId, state, endReason, direction, number, ...names }: LineEvents["state"]): void {
+    const incoming = direction === CallDirection.Incoming;
+    if (!calls.has(callId) && incoming && !incomingEnabled) {
+      if (state === CallState.Ringing) void line.request("reject", { callId }).catch(() => {});
+      return;
+    }
+    const call = calls.get(callId) ?? add(callId, direction);
+    Object.assign(call, {
+      state,
+      endReason,
+      otherSideNumber: number,
+      ...names,
+      ...(incoming && { from: number }),
+    });
+    if (state === CallState.Ended) {
+      ended(call, endReason);
+      return;
+    }
+    if (incoming && state === CallState.Ringing) {
+      letRing(call);
+      return;
+    }
+    call.silenceRinger?.();
+    emit("onCallStateChanged", callId, state, endReason);
+    if (state === CallState.Connected) void reportMissingMicrophone(callId);
+  }
+
+  const reactions: { [Name in keyof LineEvents]: (data: LineEvents[Name]) => void } = {
+    state: onState,
+    setupFailed: ({ error }) => emit("onCallSetupFailed", error),
+    answered: ({ callId }) => emit("onIncomingCallAnswered", callId),
+    rejected: ({ callId }) => emit("onIncomingCallRejected", callId),
+    hold({ callId, onHold }) {
+      const call = calls.get(callId);
+      if (call) call.onHold = onHold;
+      emit("onCallHoldChanged", callId, onHold);
+    },
+    duration: ({ callId, seconds }) => emit("onCallDurationChanged", callId, seconds),
+    participants: ({ callId, participants }) => emit("onParticipantsChange", callId, participants),
+    caption({ callId, segment: { text, sender, segmentId, isFinal, trackId } }) {
+      emit("onTranscriptionReceived", callId, text, sender, segmentId, isFinal, trackId);
+    },
+    message: (update) => emit("onMessageStatusChanged", update),
+    captions({ callId, on }) {
+      const call = calls.get(callId);
+      if (call) call.captions = on;
+      emit("onCaptionsStateChanged", callId, on ? CCState.ON : CCState.OFF);
+    },
+    language: ({ callId, tag, detected }) =>
+      emit(detected ? "onLanguageDetected" : "onLanguageDetectionCleared", callId, tag),
+    push: (message) => void receivePush(message),
+    drop: ({ ms }) => line.drop(ms),
+  };
+
+  function setupFailure(error: unknown): CallResult {
+    const reason = error instanceof LineError ? error.reason : "network";
+    const refused = Object.values(CallError).find((code) => error instanceof Error && code === error.message);
+    const code =
+      refused ?? (reason === "unauthorized" ? CallError.AuthenticationFailed : CallError.NetworkError);
+    emit("onCallSetupFailed", code);
+    return { callId: "", error: code, endReason: CallEndReason.Error };
+  }
+
+  const soon = (answer: Promise<void>): Promise<void> =>
+    line.isLost ? Promise.resolve() : Promise.race([answer, wait(SOON_MS)]);
+
+  async function endCall(asked: string): Promise<CallResult> {
+    const callId = asked || (inSetUp()?.callId ?? startedId);
+    if (!over.has(callId)) {
+      const answer = line.request("end", { callId });
+      answer.catch(() => {});
+      await soon(answer);
+      const call = calls.get(callId);
+      if (call && !over.has(callId)) ended(call, CallEndReason.User);
+      over.add(callId);
+    }
+    return { callId, error: CallError.None, endReason: calls.get(callId)?.endReason ?? CallEndReason.User };
+  }
+
+  /** Fails once it is too late for the call to ring. What the line has still to start, it then ends as well. */
+  const tooLateFor = (callId: string): Promise<never> =>
+    new Promise((_, reject) => {
+      setTimeout(() => {
+        const call = calls.get(callId);
+        if (over.has(callId) || (call && call.state !== CallState.Initiating)) return;
+        line.request("end", { callId }).catch(() => {});
+        over.add(callId);
+        if (call) ended(call, CallEndReason.Network);
+        else reject(new LineError("network", "The line doesn't answer"));
+      }, LINE_START_MS);
+    });
+
+  /** The phone names what it sends: a repetition isn't said again. */
+  async function send(
+    asked: string,
+    request: (message: { callId: string; messageId: string }) => Promise<void>,
+  ): Promise<SentMessage> {
+    const callId = idOf(asked);
+    const messageId = randomUUID();
+    await request({ callId, messageId });
+    return { messageId, sender: calls.get(callId)?.identity ?? "" };
+  }
+
+  onServiceTokenSource((source) => line.setTokenSource(source));
+  let lastNetwork: string | null | undefined = null;
+  network.onChange(({ isConnected, type }) => {
+    if (isConnected && type !== lastNetwork) line.changeNetwork();
+    lastNetwork = isConnected ? type : null;
+  });
+  // Back in the app, or woken by a push, nobody is to wait until a dead line is noticed.
+  appState.onChange((state) => state === "active" && line.check());
+  addNotificationReceivedListener(() => line.check());
+  setInterval(() => {
+    if (statsListeners.size === 0) return;
+    const wobble = Math.random();
+    for (const { callId } of live()) {
+      for (const tell of statsListeners.values()) {
+        tell(callId, {
+          localAudioStats: {
+            roundTripTime: 40 + 20 * wobble,
+            jitter: 2 + 3 * wobble,
+            packetsSent: 100,
+            packetsLost: 0,
+          },
+          remoteAudioStats: { audioLevel: wobble, packetsReceived: 100 },
+        });
+      }
+    }
+  }, STATS_MS);
+
+  setCarrierCodeDialer((code) => line.request("code", { code }));
+
+  if (HAS_PHONE_CONTROLS) {
+    const steer = (action: LineAction) => line.request("steer", action);
+    const newestRinging = () => live().findLast(({ state }) => state === CallState.Ringing)?.callId ?? "";
+    exposeControls("line", {
+      say: (text, options) => steer({ do: "say", text, ...options }),
+      hangUp: (reason) => steer({ do: "hang-up", reason }),
+      callIn: (number, displayName) => steer({ do: "call-in", number, displayName }),
+      answer: () => line.request("answer", { callId: newestRinging() }),
+      decline: () => line.request("reject", { callId: newestRinging() }),
+      join: (number) => steer({ do: "join", number }),
+      leave: (number) => steer({ do: "leave", number }),
+      detectLanguage: (tag) => steer({ do: "language", tag, detected: true }),
+      clearDetectedLanguage: (tag) => steer({ do: "language", tag, detected: false }),
+      drop: (ms = 3000) => line.drop(ms),
+      failNextStart: (error) => steer({ do: "fail-start", error }),
+      endNextUnanswered: (reason) => steer({ do: "end-unanswered", reason }),
+      rejectNext: (method) => steer({ do: "reject", method }),
+      speed: (factor) => steer({ do: "speed", factor }),
+      quiet: (on = true) => steer({ do: "quiet", on }),
+      flood: (count) => steer({ do: "flood", count }),
+      connectAudio: routes.connect,
+      disconnectAudio: routes.disconnect,
+    });
+  }
+
+  return {
+    async startCall(token, e164) {
+      const callId = randomUUID();
+      startedId = callId;
+      line.offerToken(token);
+      try {
+        await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId)]);
+        if (!calls.has(callId) && !over.has(callId))
+          add(callId, CallDirection.Outgoing).otherSideNumber = e164;
+        return { callId, error: CallError.None, endReason: CallEndReason.None };
+      } catch (error) {
+        return setupFailure(error);
+      }
+    },
+    endCall,
+    async endAllCalls() {
+      await Promise.all(live().map(({ callId }) => endCall(callId)));
+    },
+    holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
+    resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),
+    // The line brings by itself what was said during a break.
+    getTranscriptHistory: async () => [],
+    sendChatMessage: (callId, text) => send(callId, (message) => line.request("chat", { ...message, text })),
+    sendDTMF: (callId, digit) => send(callId, (message) => line.request("tone", { ...message, digit })),
+    sendKeyboardTyping: (callId, text) => line.request("typing", { callId: idOf(callId), text }),
+    async setMicrophoneMuted(callId, muted) {
+      const call = find(callId);
+      await line.request("mute", { callId: call?.callId ?? "", muted });
+      if (!call) return;
+      call.muted = muted;
+      emit("onMicrophoneMuteChanged", call.callId, muted);
+    },
+    setCaptionsState: (callId, state) =>
+      line.request("captions", { callId: idOf(callId), on: state === CCState.ON }),
+    selectAudioDevice: async (id) => routes.select(id),
+    changeLanguage: (callId, tag) => line.request("language", { callId: idOf(callId), tag }),
+    addParticipant: (callId, to) => line.request("invite", { callId: idOf(callId), to }),
+    async lookupContact(number) {
+      const name = await contactName(number);
+      return name ? { name } : null;
+    },
+
+    getCall: (callId) => calls.get(callId) ?? null,
+    getCalls: () => [...calls.values()],
+    getAudioDevices: routes.record,
+    clearCall: (callId) => void calls.delete(callId),
+    setCallsEnabled: (enabled) => {
+      incomingEnabled = enabled;
+    },
+    isCallOnHold: (callId) => find(callId)?.onHold ?? false,
+    isMicrophoneMuted: (callId) => find(callId)?.muted ?? false,
+    getCaptionsState: (callId) => (find(callId)?.captions === false ? CCState.OFF : CCState.ON),
+    getVoIPToken: () => undefined,
+
+    addQualityWarningsChangedListener(listener) {
+      warningListeners.set(++lastHandle, listener);
+      return lastHandle;
+    },
+    removeQualityWarningsChangedListener: (handle) => void warningListeners.delete(handle),
+    addCallStatsChangedListener(listener) {
+      statsListeners.set(++lastHandle, listener);
+      return lastHandle;
+    },
+    removeCallStatsChangedListener: (handle) => void statsListeners.delete(handle),
+
+    onCallStateChanged: register("onCallStateChanged"),
+    onCallHoldChanged: register("onCallHoldChanged"),
+    onIncomingCallAnswered: register("onIncomingCallAnswered"),
+    onIncomingCallRejected: register("onIncomingCallRejected"),
+    onCallDurationChanged: register("onCallDurationChanged"),
+    onMicrophoneMuteChanged: register("onMicrophoneMuteChanged"),
+    onMicrophonePermissionMissing: register("onMicrophonePermissionMissing"),
+    onAudioDevicesChanged: register("onAudioDevicesChanged"),
+    onCaptionsStateChanged: register("onCaptionsStateChanged"),
+    onCallReconnecting: register("onCallReconnecting"),
+    onCallReconnected: register("onCallReconnected"),
+    onCallReconnectFailed: register("onCallReconnectFailed"),
+    onCallSetupFailed: register("onCallSetupFailed"),
+    onParticipantsChange: register("onParticipantsChange"),
+    onTranscriptionReceived: register("onTranscriptionReceived"),
+    onMessageStatusChanged: register("onMessageStatusChanged"),
+    onLanguageDetected: register("onLanguageDetected"),
+    onLanguageDetectionCleared: register("onLanguageDetectionCleared"),
+    onPipStateChanged: register("onPipStateChanged"),
+  };
+}
