@@ -8,6 +8,7 @@ installPackages();
 installBrowser();
 mkdirSync(LOCAL, { recursive: true });
 if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.");
+if (!run("expo", ["customize", "tsconfig.json"])) fail("The app's addresses could not be gathered.");
 
 /** As readable script, which is what the played phone runs. */
 const SCRIPT = ["--no-bytecode", "--no-minify", "--source-maps"];

@@ -1,1 +1,1 @@
-export { E911EmergencyLocationScreen as default } from "#/src/features/emergency-call";
+export { E911EmergencyLocationScreen as default } from "#/src/features/emergency-call/emergency-location-screen";

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, router } from "expo-router";
+import { router } from "expo-router";
 import type { ReactNode } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { Snackbar } from "#/src/design-system/snackbar";
@@ -30,7 +30,7 @@ function NameVerificationSnackbar() {
           testID="settings-name-verification-snackbar-action"
           accessibilityLabel={t`Edit name`}
           accessibilityHint={t`Opens the name update sheet`}
-          onPress={() => router.navigate("/profile-name" as Href)}
+          onPress={() => router.navigate("/profile-name")}
         >
           {t`Edit Name`}
         </Snackbar.Action>
@@ -49,7 +49,7 @@ function EmailVerificationSnackbar() {
           testID="settings-email-verification-snackbar-action"
           accessibilityLabel={t`Edit email`}
           accessibilityHint={t`Opens the email update sheet`}
-          onPress={() => router.navigate("/profile-email" as Href)}
+          onPress={() => router.navigate("/profile-email")}
         >
           {t`Edit`}
         </Snackbar.Action>

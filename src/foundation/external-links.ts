@@ -1,4 +1,4 @@
-import { type Href, router } from "expo-router";
+import { router } from "expo-router";
 import { linking } from "#/src/platform/linking";
 import { SERVICE_URL } from "#/src/platform/service-address";
 import { APP_ENV } from "./environment";
@@ -26,27 +26,26 @@ export const EXTERNAL_URLS = {
   ipRelayHelp: `${HELP_CENTER}/articles/what-is-ip-relay`,
 } as const;
 
-const navigate = (pathname: string, params?: Record<string, string>) =>
-  router.navigate({ pathname, params } as Href);
+const openSupport = (params?: Record<string, string>) => router.navigate({ pathname: "/support", params });
 
 export function openWebView(url: string, { title = "" }: { title?: string } = {}): void {
-  navigate("/webview", { url, title });
+  router.navigate({ pathname: "/webview", params: { url, title } });
 }
 
 export function openSupportHome(): void {
-  navigate("/support");
+  openSupport();
 }
 
 export function openSupportNewMessage(text?: string): void {
-  navigate("/support", { mode: "new", ...(text && { text }) });
+  openSupport({ mode: "new", ...(text && { text }) });
 }
 
 export function openSupportStartConversation(text: string): void {
-  navigate("/support", { mode: "startConversation", text });
+  openSupport({ mode: "startConversation", text });
 }
 
 export function openSupportConversation(id: string): void {
-  navigate("/support", { mode: "conversation", id });
+  openSupport({ mode: "conversation", id });
 }
 
 /** What a page in the app may have opened outside it. */

@@ -18,12 +18,12 @@ const FLOW_ROUTES = /^(compliance|consent)\//;
 export const resolveComplianceTargetForm = (value: unknown) =>
   isChangeServiceTypeTargetForm(value) ? value : undefined;
 
-export function getStepAddress(step: ComplianceStep, { targetForm, source }: StepParams = {}): string {
+export function getStepAddress(step: ComplianceStep, { targetForm, source }: StepParams = {}): Href & string {
   const query = Object.entries({ targetForm, source })
     .filter(([, value]) => value)
     .map(([name, value]) => `${name}=${encodeURIComponent(value as string)}`)
     .join("&");
-  return COMPLIANCE_STEP_ROUTES[step] + (query && `?${query}`);
+  return query ? `${COMPLIANCE_STEP_ROUTES[step]}?${query}` : COMPLIANCE_STEP_ROUTES[step];
 }
 
 /** What the flow needs to know of the stack that its screens lie on. */
@@ -45,8 +45,7 @@ export function useComplianceNavigation() {
   const navigation = useNavigation();
   return {
     /** The next step takes the place of this one, so that nobody comes back to it. */
-    pushStep: (step: ComplianceStep, params?: StepParams) =>
-      router.replace(getStepAddress(step, params) as Href),
+    pushStep: (step: ComplianceStep, params?: StepParams) => router.replace(getStepAddress(step, params)),
     closeStack: () => closeComplianceStack(navigation),
   };
 }

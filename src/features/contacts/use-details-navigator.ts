@@ -1,10 +1,13 @@
-import { useRouter, useSegments } from "expo-router";
+import { type Href, type RoutePath, useRouter, useSegments } from "expo-router";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { prefetchServiceProviderLogo, resolveServiceProvider } from "./service-provider-directory";
 
 /** The tabs that hold their own copy of the details screens. */
 const DETAILS_TABS = ["contacts", "recents", "settings", "voicemail"] as const;
 type DetailsTab = (typeof DETAILS_TABS)[number];
+
+type DetailsScreen =
+  "call-history/[phoneNumber]" | "contact/[phoneNumber]" | "service-provider/[serviceProviderId]";
 
 interface CallHistoryTarget {
   phoneNumber: string;
@@ -21,12 +24,10 @@ export function useDetailsNavigator() {
   const { data: providers } = useServiceProviders();
   const tab = segments.find(isDetailsTab) ?? "recents";
 
-  const open = (screen: string, params: Record<string, string | undefined>) => {
+  const open = (screen: DetailsScreen, params: Record<string, string | undefined>) => {
     const given = Object.entries(params).filter(([, value]) => value);
-    router.navigate({
-      pathname: `/(app)/(tabs)/${tab}/(details)/${screen}`,
-      params: Object.fromEntries(given),
-    });
+    const pathname: RoutePath = `/(app)/(tabs)/${tab}/(details)/${screen}`;
+    router.navigate({ pathname, params: Object.fromEntries(given) } as Href);
   };
 
   const openServiceProvider = (serviceProviderId: string, phoneNumber?: string) =>

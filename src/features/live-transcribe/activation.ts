@@ -1,10 +1,10 @@
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { getLogger } from "#/src/foundation/logger";
 import { isAllowed, type PermissionStatus, usePermission } from "#/src/services/permissions";
 
 type ContactsStatus = PermissionStatus | "unavailable";
 
-const SETTINGS = "/settings/live-transcribe" as Href;
+const SETTINGS = "/settings/live-transcribe";
 
 export const isLiveTranscribeActivated = ({
   contactsPermissionStatus,
@@ -37,7 +37,7 @@ export function useLiveTranscribeActivationController() {
   return {
     isLiveTranscribeActivated: isActivated,
     handleSettingsRowPress: () =>
-      router.navigate(isActivated ? SETTINGS : ("/settings/live-transcribe-activation" as Href)),
+      router.navigate(isActivated ? SETTINGS : "/settings/live-transcribe-activation"),
     handleDismissActivationRoute: () => router.back(),
     async handleAllowAccessPress() {
       const status = contactsPermission.canRequest

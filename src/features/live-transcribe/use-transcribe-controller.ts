@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { useRef, useState } from "react";
 import { useSharedValue } from "react-native-reanimated";
 import { useDebugOverrides } from "#/src/foundation/debug";
@@ -122,8 +122,8 @@ export function useTranscribeController() {
       isAtBottom.set(true);
       scrollViewRef.current?.scrollToEnd();
     },
-    handleStylePress: () => router.navigate("/(app)/live-transcribe/settings" as Href),
-    handleTypePress: () => router.navigate("/(app)/live-transcribe/input-drawer" as Href),
+    handleStylePress: () => router.navigate("/(app)/live-transcribe/settings"),
+    handleTypePress: () => router.navigate("/(app)/live-transcribe/input-drawer"),
 
     handleTranscribePress() {
       if (store.getState().isTranscribing) engine.stop();

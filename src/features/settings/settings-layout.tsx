@@ -42,6 +42,7 @@ export function SettingsLayout() {
       <Stack.Screen name="privacy" options={titled(t`Privacy & Consents`)} />
       <Stack.Screen name="consent" options={titled(t`Consent`)} />
       <Stack.Screen name="default-provider" options={titled(t`Default Provider`)} />
+      <Stack.Screen name="faq" options={titled(t`FAQ`)} />
       <Stack.Screen name="blocked-contacts" options={titled(t`Blocked Contacts`)} />
       <Stack.Screen
         name="voicemail-greeting"

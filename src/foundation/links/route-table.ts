@@ -1,3 +1,5 @@
+import type { RoutePath } from "expo-router";
+
 type DeepLinkAction = "call" | "native-call";
 
 interface DeepLinkParam {
@@ -18,7 +20,7 @@ interface RouteFacts {
 }
 
 export type DeepLinkRoute = RouteFacts &
-  ({ routerPath: string; action?: undefined } | { action: DeepLinkAction; routerPath?: undefined });
+  ({ routerPath: RoutePath; action?: undefined } | { action: DeepLinkAction; routerPath?: undefined });
 
 const ID: readonly DeepLinkParam[] = [{ name: "id", type: "string", required: true, in: "path" }];
 
@@ -26,7 +28,7 @@ const screen =
   (category: RouteFacts["category"]) =>
   (
     pattern: string,
-    routerPath: string,
+    routerPath: RoutePath,
     description: string,
     params?: readonly DeepLinkParam[],
   ): DeepLinkRoute => ({ pattern, routerPath, auth: "required", category, description, params });

@@ -23,8 +23,7 @@ export const CALL_START_FAILURE_SCREEN_ERRORS: ReadonlySet<ValidationErrorCode> 
   ValidationErrorCode.ServiceUnavailable,
 ]);
 
-const open = (pathname: string, params?: Record<string, string>) =>
-  router.navigate({ pathname, params } as Href);
+const open = (href: Href) => router.navigate(href);
 
 type Reaction = (metadata?: CallErrorMetadata) => void;
 
@@ -32,12 +31,15 @@ export const ERROR_TO_UI_HANDLER_MAP: Partial<Record<ValidationErrorCode, Reacti
   [ValidationErrorCode.NAME_NOT_VALID]: () =>
     void toast.error(t`Please validate your full name before making calls.`),
   [ValidationErrorCode.EMERGENCY_NUMBER]: (metadata) =>
-    open("/emergency-location", { dialedNumber: String(metadata?.dialedNumber ?? "") }),
+    open({
+      pathname: "/emergency-location",
+      params: { dialedNumber: String(metadata?.dialedNumber ?? "") },
+    }),
   [ValidationErrorCode.ANONYMOUS_NUMBER]: () => void toast.error(t`Can't call anonymous numbers.`),
   [ValidationErrorCode.CONSENT_NOT_SIGNED]: (metadata) => {
     const form = metadata?.unsignedConsent;
     if (form && isConsentFormName(form)) {
-      open("/compliance/sign-content", { targetForm: form, source: "before-call" });
+      open({ pathname: "/compliance/sign-content", params: { targetForm: form, source: "before-call" } });
     }
   },
   [ValidationErrorCode.MicrophonePermissionDenied]: () => open("/microphone-permission"),

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { type ConsentFormName, FormName, isFccCountry } from "#/src/api/compliance-rules";
 import { ServiceType } from "#/src/api/enums";
@@ -39,12 +39,11 @@ function usePrivacyController() {
     showLetterOfAuthorizationTile: !isPending && Boolean(request?.provider && request.phone_number),
     handleConsentPress: (form: ConsentFormName) =>
       router.navigate(
-        (isSigned(form)
+        isSigned(form)
           ? { pathname: "/settings/consent", params: { form } }
-          : { pathname: "/compliance/sign-content", params: { targetForm: form } }) as Href,
+          : { pathname: "/compliance/sign-content", params: { targetForm: form } },
       ),
-    handleLetterOfAuthorizationPress: () =>
-      router.navigate("/(app)/(tabs)/settings/default-provider" as Href),
+    handleLetterOfAuthorizationPress: () => router.navigate("/(app)/(tabs)/settings/default-provider"),
   };
 }
 

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
+import { useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceSignatures } from "#/src/api/queries/compliance";
@@ -10,7 +10,7 @@ import { useLeaveWhenLost } from "./use-leave-when-lost";
 /** Back to where the consents are listed, also from a screen that a link opened alone. */
 export function useLeaveToPrivacy(): () => void {
   const router = useRouter();
-  return () => (router.canGoBack() ? router.back() : router.replace("/settings/privacy" as Href));
+  return () => (router.canGoBack() ? router.back() : router.replace("/settings/privacy"));
 }
 
 /** A consent that was withdrawn is no longer there to be read. */
@@ -36,7 +36,7 @@ export function useConsentController() {
   useLeaveWhenWithdrawn(signatures && signature !== undefined, leave);
 
   const open = (sheet: "email-copy" | "paper-copy" | "signature" | "withdrawal") => () => {
-    if (form) router.navigate({ pathname: `/consent/${sheet}`, params: { form } } as Href);
+    if (form) router.navigate({ pathname: `/consent/${sheet}`, params: { form } });
   };
   return {
     form,

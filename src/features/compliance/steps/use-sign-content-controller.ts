@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, router } from "expo-router";
+import { router } from "expo-router";
 import { useState } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceForms, useComplianceSignatures, useSignConsent } from "#/src/api/queries/compliance";
@@ -57,7 +57,7 @@ export function useSignContentController() {
     closeStack();
     // A name on record that isn't accepted is asked for anew, also when the sheets are gone by now.
     if (requiresSignature && getUserFromCache()?.is_name_valid === false) {
-      router.navigate("/profile-name" as Href);
+      router.navigate("/profile-name");
     }
   };
 

@@ -19,9 +19,9 @@ const mock = (key: string, label: string, options: readonly string[]): DebugCont
   defaultValue: "Off",
 });
 
-const open = (pathname: string, params?: Record<string, string>) => () => {
+const open = (href: Href) => () => {
   debugActions.setPanelOpen(false);
-  router.navigate({ pathname, params } as Href);
+  router.navigate(href);
 };
 
 export const callForwardingPanel: DebugPanel = {
@@ -56,7 +56,7 @@ export const callForwardingPanel: DebugPanel = {
     { label: "Open No Longer Linked screen", onPress: open("/call-forwarding/failure/no-longer-linked") },
     {
       label: "Open Call Failure screen",
-      onPress: open("/call-forwarding/failure/call-failure", { number: "611" }),
+      onPress: open({ pathname: "/call-forwarding/failure/call-failure", params: { number: "611" } }),
     },
   ],
 };

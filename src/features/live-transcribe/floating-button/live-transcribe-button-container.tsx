@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { useLiveTranscribeSettingsStore } from "../settings-store";
@@ -60,7 +60,7 @@ export function LiveTranscribeButtonContainer() {
           variant={buttonVariant}
           label={t`Live Transcribe`}
           presentationState={presentationState}
-          onPress={() => router.navigate("/(app)/live-transcribe" as Href)}
+          onPress={() => router.navigate("/(app)/live-transcribe")}
         />
       </View>
     </View>

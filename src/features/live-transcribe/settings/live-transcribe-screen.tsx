@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { SettingsRow, SettingsScrollView, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
@@ -21,7 +21,7 @@ function useLiveTranscribeController() {
       router.navigate({
         pathname: "/settings/transcripts",
         params: { mode: "live-only", tab: "live" },
-      } as unknown as Href),
+      }),
   };
 }
 
@@ -39,7 +39,7 @@ export function LiveTranscribeScreen() {
       <View className="gap-6">
         <SettingsSection>
           <SettingsRow.Link
-            href={"/live-transcribe" as Href}
+            href={"/live-transcribe"}
             showSeparator={false}
             hasIcon
             testID="live-transcribe-settings-launch"

@@ -46,7 +46,7 @@ const machine = setup({
       initial: "deep",
       meta: { title: "Middle" },
       on: { BACK: "start", PROCEED: "end", EXIT_REQUESTED: "end" },
-      states: { deep: { meta: { title: "Deep", href: "/elsewhere" } } },
+      states: { deep: { meta: { title: "Deep", href: "/welcome" } } },
     },
     end: { type: "final" },
   },
@@ -57,7 +57,7 @@ let stored: Map<string, string>;
 const warn = vi.fn();
 
 const createTrip = () =>
-  createFlow<typeof machine, { title?: string; href?: "/elsewhere" }>(machine, {
+  createFlow<typeof machine, { title?: string; href?: "/welcome" }>(machine, {
     storage: { key: KEY, schemaVersion: 1, allowKeys: ["name", "count"] },
     logger: { warn, error: vi.fn() },
   });

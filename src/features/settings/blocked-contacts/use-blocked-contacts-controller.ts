@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import { type Href, useFocusEffect, useRouter } from "expo-router";
+import { useFocusEffect, useRouter } from "expo-router";
 import { useCallback, useRef, useState } from "react";
 import { useBlockNumber, useGetBlockedNumbers, useUnblockNumber } from "#/src/api/queries/blocked-numbers";
 import { hasFailedToLoad } from "#/src/api/queries/reading";
@@ -71,12 +71,12 @@ export function useBlockedContactsController() {
     },
     openPicker() {
       setContactsModalConfig({ title: t`Choose a contact`, onContactPress: handleContactPress });
-      router.navigate("/contacts-modal" as Href);
+      router.navigate("/contacts-modal");
     },
     openContactDetails: (phoneNumber: string) =>
       router.navigate({
         pathname: "/(app)/(tabs)/settings/(details)/contact/[phoneNumber]",
         params: { phoneNumber },
-      } as unknown as Href),
+      }),
   };
 }

@@ -1,5 +1,4 @@
 import { useLingui } from "@lingui/react/macro";
-import type { Href } from "expo-router";
 import { CommunicationPreference } from "#/src/api/enums";
 import { SettingsSection } from "#/src/design-system/settings-rows";
 import { PIP_CAPTIONS_FEATURE_ENABLED } from "#/src/features/calls";
@@ -20,7 +19,7 @@ function LanguageToneSection({ onLanguageAndTone }: { onLanguageAndTone: () => v
       <NavigationRow
         title={t`Quick Replies`}
         testID="call-pref-quick-replies"
-        href={"/settings/quick-replies" as Href}
+        href={"/settings/quick-replies"}
       />
     </SettingsSection>
   );

@@ -1,4 +1,4 @@
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { isDemoAccount, isFccCountry } from "#/src/api/compliance-rules";
 import type { CommunicationPreference } from "#/src/api/enums";
 import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
@@ -26,7 +26,7 @@ export function useCallPreferencesController() {
   const canChangeCommunicationPreference = Boolean(user?.country && user.identity && communicationPreference);
 
   return {
-    handleLanguageAndTone: () => router.navigate("/settings/language-tone" as Href),
+    handleLanguageAndTone: () => router.navigate("/settings/language-tone"),
     communicationPreference,
     canChangeCommunicationPreference,
     handleCommunicationPreferenceChange(attemptedPreference: CommunicationPreference) {
@@ -34,7 +34,7 @@ export function useCallPreferencesController() {
       if (isFccCountry(user?.country) && !isDemoAccount(user?.identity)) {
         // The law wants the consent for the other service first; that flow saves the choice itself.
         const params = { targetForm: getChangeServiceTargetForm(attemptedPreference) };
-        router.navigate({ pathname: "/compliance/change-service-type", params } as unknown as Href);
+        router.navigate({ pathname: "/compliance/change-service-type", params });
         return;
       }
       patchSettings(

@@ -1,5 +1,5 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { ActivityIndicator, ScrollView, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { MavuIcon } from "#/src/design-system/icon";
@@ -28,7 +28,7 @@ const MIN_HEADER_INSET = 52;
 const ENABLE_FORWARDING = {
   pathname: "/call-forwarding/enable",
   params: { action: "enable" },
-} as unknown as Href;
+} as const;
 
 function Header() {
   const paddingTop = Math.max(MIN_HEADER_INSET, useListTopInset());
@@ -48,7 +48,7 @@ function Banners() {
   const certify = () => {
     if (!selfCertificationTargetForm) return;
     const params = { targetForm: selfCertificationTargetForm };
-    router.navigate({ pathname: "/compliance/sign-content", params } as unknown as Href);
+    router.navigate({ pathname: "/compliance/sign-content", params });
   };
   if (showSelfCertification) return <SelfCertificationNotice onPress={certify} />;
   return showCallForwardingPromotion ? <CallForwardingPromotion href={ENABLE_FORWARDING} /> : null;
@@ -130,33 +130,33 @@ function SettingsScreen() {
         <ProfileCard
           name={settings.displayName}
           phoneNumber={settings.phoneNumber}
-          href={"/settings/profile" as Href}
+          href={"/settings/profile"}
         />
         <Banners />
         <SettingsSection title={t`App Preferences`}>
           <NavigationRow
             iconName="phone"
             title={t`Call Preferences`}
-            href={"/settings/call-preferences" as Href}
+            href={"/settings/call-preferences"}
             testID="settings-call-preferences"
             showSeparator={false}
           />
           <NavigationRow
             iconName="settings-number"
             title={t`Phone Number`}
-            href={"/settings/phone-number" as Href}
+            href={"/settings/phone-number"}
             testID="settings-phone-number"
           />
           <NavigationRow
             iconName="settings-voicemail"
             title={t`Voicemail Greeting`}
-            href={"/settings/voicemail-greeting" as Href}
+            href={"/settings/voicemail-greeting"}
             testID="settings-voicemail-greeting"
           />
           <NavigationRow
             iconName="settings-appearance"
             title={t`Appearance`}
-            href={"/settings/appearance" as Href}
+            href={"/settings/appearance"}
             testID="settings-appearance"
           />
         </SettingsSection>
@@ -164,7 +164,7 @@ function SettingsScreen() {
           <NavigationRow
             iconName="settings-transcripts"
             title={t`Transcripts`}
-            href={"/settings/transcripts" as Href}
+            href={"/settings/transcripts"}
             testID="settings-transcripts"
             showSeparator={false}
           />
@@ -176,7 +176,7 @@ function SettingsScreen() {
           <NavigationRow
             iconName="settings-support"
             title={t`Get Support`}
-            href={"/support" as Href}
+            href={"/support"}
             testID="settings-support"
             showSeparator={false}
             trailing={hasUnreadReplies ? <SettingsRow.UnreadDot /> : null}
@@ -208,7 +208,7 @@ function SettingsScreen() {
           <NavigationRow
             iconName="settings-privacy"
             title={t`Privacy & Consents`}
-            href={"/settings/privacy" as Href}
+            href={"/settings/privacy"}
             testID="settings-privacy"
             showSeparator={false}
           />

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { useState } from "react";
 import { CommunicationPreference, VoiceGender } from "#/src/api/enums";
 import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
@@ -32,8 +32,8 @@ function useLanguageToneController() {
     dictionaryInput,
     setDictionaryInput,
     dictionaryWords: settings?.words,
-    handleLanguagePress: () => router.navigate("/settings/language" as Href),
-    handleVoiceTonePress: () => router.navigate("/settings/tone" as Href),
+    handleLanguagePress: () => router.navigate("/settings/language"),
+    handleVoiceTonePress: () => router.navigate("/settings/tone"),
     handleChangeWords: (words: string[]) => patchSettings({ body: { personal_dictionary: words } }),
   };
 }

@@ -1,5 +1,5 @@
 import { t } from "@lingui/core/macro";
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { isDemoAccount, isFccCountry } from "#/src/api/compliance-rules";
 import { ServiceType } from "#/src/api/enums";
@@ -62,22 +62,22 @@ export function usePhoneNumberController() {
     handleForwardCallsToMavuChange(value: boolean) {
       resetSoon();
       const action = value ? "enable" : "disable";
-      router.navigate({ pathname: `/call-forwarding/${action}`, params: { action } } as unknown as Href);
+      router.navigate({ pathname: `/call-forwarding/${action}`, params: { action } });
     },
     handleCallerIdChange: (value: boolean) => patchSettings({ body: { verified_caller_id_enabled: value } }),
-    handleConsentLinkPress: () => router.navigate("/settings/privacy" as Href),
+    handleConsentLinkPress: () => router.navigate("/settings/privacy"),
     handleVerifyConnection: () =>
       router.navigate({
         pathname: "/call-forwarding/verifying",
         params: { source: "verify-connection" },
-      } as unknown as Href),
+      }),
     handleBlockedContacts() {
       warmBlockedNumbers();
-      router.navigate("/(app)/(tabs)/settings/blocked-contacts" as Href);
+      router.navigate("/(app)/(tabs)/settings/blocked-contacts");
     },
     handleSetDefaultProvider() {
       if (!portingRequest?.phone_number || !portingRequest.provider) {
-        router.navigate("/(app)/(tabs)/settings/default-provider" as Href);
+        router.navigate("/(app)/(tabs)/settings/default-provider");
         return;
       }
       Alert.alert(

@@ -1,5 +1,4 @@
 import { useLingui } from "@lingui/react/macro";
-import type { Href } from "expo-router";
 import { useState } from "react";
 import { useAnalytics } from "#/src/analytics/provider";
 import { isE911Country } from "#/src/api/compliance-rules";
@@ -57,7 +56,7 @@ export function ProfileScreen() {
         <SettingsSection title={t`Name`}>
           <NavigationRow
             title={ctrl.name}
-            href={"/profile-name" as Href}
+            href={"/profile-name"}
             testID="profile-name"
             showSeparator={false}
           />
@@ -65,7 +64,7 @@ export function ProfileScreen() {
         <SettingsSection title={t`Email`}>
           <NavigationRow
             title={ctrl.email}
-            href={"/profile-email" as Href}
+            href={"/profile-email"}
             testID="profile-email"
             showSeparator={false}
           />
@@ -104,7 +103,7 @@ export function ProfileScreen() {
         </SettingsSection>
         <SettingsSection>
           <SettingsRow.Link
-            href={"/delete-account/feedback" as Href}
+            href={"/delete-account/feedback"}
             showSeparator={false}
             testID="profile-delete-account"
           >

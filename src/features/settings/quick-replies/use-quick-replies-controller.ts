@@ -1,4 +1,4 @@
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { type QuickReplyType, quickRepliesActions, useQuickRepliesStore } from "#/src/features/calls";
 
 interface ReplyChange {
@@ -14,7 +14,7 @@ export function useQuickRepliesController() {
   const { intro, wait, repeat } = useQuickRepliesStore();
 
   const edit = (type: QuickReplyType) => () =>
-    router.navigate({ pathname: "/settings/quick-reply-editor", params: { type } } as unknown as Href);
+    router.navigate({ pathname: "/settings/quick-reply-editor", params: { type } });
   const change =
     (type: QuickReplyType) =>
     ({ viewOnCallScreen }: ReplyChange) => {

@@ -1,5 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
-import { type Href, useLocalSearchParams, useRouter } from "expo-router";
+import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import { useDbRepos } from "#/src/db/provider";
@@ -105,7 +105,7 @@ export function useTranscriptDetailController() {
     },
     renameTranscript(): void {
       closeMenu();
-      if (id) router.navigate({ pathname: "/settings/transcripts/rename", params: { id, type } } as Href);
+      if (id) router.navigate({ pathname: "/settings/transcripts/rename", params: { id, type } });
     },
     confirmDelete(): void {
       closeMenu();

@@ -1,0 +1,1 @@
+export { E911EmergencyLocationQuestion } from "./emergency-location-screen";
