@@ -10,7 +10,7 @@ const FORBIDDEN = {
   "the seeding of transcripts": "Huge call transcript",
   "the registration's warp targets": '"Celebration"',
   "the phone's controls": "globalThis.__phone",
-  "a stand-in's controls": /\.exposeControls\)?\(/,
+  "the controls of what it plays": /\.exposeControls\)?\(/,
 };
 
 const folder = "dist/production";

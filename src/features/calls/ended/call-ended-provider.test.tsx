@@ -15,10 +15,7 @@ import { logger } from "./logger";
 import { callEndedPromotionActions, useCallEndedPromotionStore } from "./promotion-store";
 import { endedCall, MAYA, said, transcript } from "./testing";
 
-vi.mock("..", async (original) => ({
-  ...(await original<typeof import("..")>()),
-  startCall: vi.fn(async () => {}),
-}));
+vi.mock("../engine/start-call", () => ({ startCall: vi.fn(async () => {}) }));
 
 const HISTORY = [{ phone_number: MAYA, calls: [{ call_sid: "call-1", duration: 0, accepted_duration: 0 }] }];
 
