@@ -28,7 +28,7 @@ async function openPhone() {
 test("a call that dies without a word is back within seconds, and nothing is lost or said twice", async () => {
   const { page, say } = await openPhone();
   await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
-  await page.getByText("Call connected").waitFor();
+  await page.getByText("Call connected").first().waitFor();
   network.silence();
   await say("Are you still there?");
   await page.getByLabel("Message input").fill("Yes, I am.");
