@@ -36,7 +36,8 @@ test("a call that dies without a word is back within seconds, and nothing is los
   await page.getByText("Yes, I am.").waitFor({ timeout: 1000 });
   await page.getByText("Are you still there?").first().waitFor({ timeout: 12_000 });
   await page.getByLabel("Message completed").waitFor();
-  expect(await page.getByText("Yes, I am.").count()).toBe(1);
+  const { calls } = await page.evaluate(() => window.__phone.calls.list());
+  expect(calls[0]?.transcript.filter((line) => line === "Yes, I am.")).toHaveLength(1);
 
   network.cut();
   await button(page, "End call").click();
