@@ -123,6 +123,21 @@ test("calls the number, and later brings it back from the call history", async (
     .toBe("+1 (212) 555-0143");
 });
 
+test("a call that nobody answered is the newest: redial brings back its number, and no other", async () => {
+  const page = await openDialer();
+  await expect
+    .poll(() =>
+      page.evaluate(() => window.__phone.line.endNextUnanswered("timeout")).then(() => "there", String),
+    )
+    .toBe("there");
+  await dial(page, "2125550187");
+  await button(page, "Call").tap();
+  await button(page, "Dismiss").tap();
+  await expect.poll(() => number(page)).toBe("");
+  await button(page, "Call").tap();
+  await expect.poll(() => number(page)).toBe("+1 (212) 555-0187");
+});
+
 test("says when there is no connection", async () => {
   const page = await openDialer();
   await page.context().setOffline(true);
