@@ -3,21 +3,26 @@ import { randomBytes, randomUUID } from "node:crypto";
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expo } from "@better-auth/expo";
-import { betterAuth } from "better-auth";
-import { APIError, createAuthMiddleware } from "better-auth/api";
+import { type BetterAuthOptions, betterAuth } from "better-auth";
+import { APIError, createAuthMiddleware, getIP } from "better-auth/api";
 import { getMigrations } from "better-auth/db/migration";
 import { bearer, jwt, phoneNumber } from "better-auth/plugins";
 import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import type { Db } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
-import { Tries } from "./tries";
+import { TriesForNumber } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 const CODE_LENGTH = 4;
-/** A code has four digits: who may guess without end finds it, whatever addresses the guesses come from. */
-const GUESSES_A_DAY = 20;
-const CODES_A_DAY = 30;
+/** For one number, of one network and of all: a code has four digits, so who may guess without end finds it. */
+const TRIES_A_DAY = [20, 60] as const;
+/** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
+const PASSWORD_PATHS = [
+  "/phone-number/request-password-reset",
+  "/phone-number/reset-password",
+  "/sign-in/phone-number",
+];
 /** Of one address each minute: a household, an office or a whole mobile network may share it. */
 const CODES_A_MINUTE = 300;
 const REQUESTS_A_MINUTE = 6000;
@@ -62,11 +67,14 @@ const numberOf = (body: unknown): string =>
   parsePhoneNumberFromString(String((body as { phoneNumber?: unknown } | undefined)?.phoneNumber))?.number ??
   "";
 
+const networkOf = ({ headers, context }: { headers?: Headers; context: { options: BetterAuthOptions } }) =>
+  (headers && getIP(headers, context.options)) ?? "";
+
 export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
-  const tries: Partial<Record<string, Tries>> = {
-    "/phone-number/verify": new Tries(GUESSES_A_DAY),
-    "/phone-number/send-otp": new Tries(CODES_A_DAY),
+  const tries: Partial<Record<string, TriesForNumber>> = {
+    "/phone-number/verify": new TriesForNumber(...TRIES_A_DAY),
+    "/phone-number/send-otp": new TriesForNumber(...TRIES_A_DAY),
   };
   const auth = betterAuth({
     baseURL: url,
@@ -74,6 +82,7 @@ export async function createAuth(settings: AuthSettings) {
     secret: secret ?? ownSecret(folder),
     database: db,
     telemetry: { enabled: false },
+    disabledPaths: PASSWORD_PATHS,
     advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies } },
     rateLimit: {
       enabled: isLimited,
@@ -151,7 +160,7 @@ export async function createAuth(settings: AuthSettings) {
     ],
     hooks: {
       before: createAuthMiddleware(async (ctx) => {
-        if (tries[ctx.path]?.take(numberOf(ctx.body)) !== false) return;
+        if (tries[ctx.path]?.take(numberOf(ctx.body), networkOf(ctx)) !== false) return;
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {
@@ -159,7 +168,7 @@ export async function createAuth(settings: AuthSettings) {
         const answer = ctx.context.returned;
         if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))
           return;
-        for (const each of Object.values(tries)) each?.clear(numberOf(ctx.body));
+        for (const each of Object.values(tries)) each?.clear(numberOf(ctx.body), networkOf(ctx));
         const user = answer.user as { isNewUser?: boolean } | null;
         return ctx.json({ ...answer, isNewUser: user?.isNewUser === true });
       }),

@@ -20,10 +20,10 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-const signIn = (step: string, body: object, claimed: string) =>
-  fetch(`${address}/api/auth/phone-number/${step}`, {
+const signIn = (step: string, body: object, claimed: string, at = address) =>
+  fetch(`${at}/api/auth/phone-number/${step}`, {
     method: "POST",
-    headers: { "Content-Type": "application/json", Origin: address, "X-Forwarded-For": claimed },
+    headers: { "Content-Type": "application/json", Origin: at, "X-Forwarded-For": claimed },
     body: JSON.stringify(body),
   });
 const codeFor = (phoneNumber: string) => sent.findLast((line) => line.includes(phoneNumber))?.slice(-4);
@@ -55,6 +55,49 @@ it("lets nobody guess a code, whatever addresses the guesses claim to come from"
   const late = await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "203.0.113.99");
   expect(late.ok).toBe(false);
 });
+
+it("keeps the network of a guessing stranger out, not the number's owner", async () => {
+  const phoneNumber = "+12125550178";
+  const guarded = await startService({
+    port: 0,
+    folder: join(folder, "behind-a-proxy"),
+    development: false,
+    code: "4242",
+    proxies: ["127.0.0.1", "::1"],
+    say: () => {},
+  });
+  const at = `http://localhost:${guarded.port}`;
+  const tryCode = async (code: string, from: string) => {
+    await signIn("send-otp", { phoneNumber }, from, at);
+    return (await signIn("verify", { phoneNumber, code }, from, at)).status;
+  };
+  for (let guess = 0; guess < 25; guess++) await tryCode("0000", "198.51.100.66");
+  expect(await tryCode("4242", "198.51.100.66")).toBe(403);
+  expect(await tryCode("4242", "203.0.113.5")).toBe(200);
+  const guesses = [];
+  for (let network = 0; network < 70; network++) guesses.push(await tryCode("0000", `192.0.2.${network}`));
+  expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
+  await guarded.close();
+});
+
+it.each(["phone-number/request-password-reset", "phone-number/reset-password", "sign-in/phone-number"])(
+  "offers no way in by password: %s",
+  async (path) => {
+    for (const each of [path, `${path}/`, `/${path}`, path.toUpperCase(), path.replace("-", "%2D")]) {
+      const answer = await fetch(`${address}/api/auth/${each}`, {
+        method: "POST",
+        headers: { "Content-Type": "application/json", Origin: address },
+        body: JSON.stringify({
+          phoneNumber: "+12125550177",
+          otp: "0000",
+          password: "a long one",
+          newPassword: "a long one",
+        }),
+      });
+      expect(answer.status).toBe(404);
+    }
+  },
+);
 
 const upgrade = (path: string) =>
   [
