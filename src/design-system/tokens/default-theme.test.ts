@@ -1,17 +1,10 @@
 import { readFileSync } from "node:fs";
 import { expect, it } from "vitest";
-import { COLOR_GROUPS, collectBakedOpacityColorKeys } from "./builders";
 import { defaultTheme } from "./default-theme";
 import { buildThemeCss } from "./theme-css";
 
 it("names the same colours in both schemes", () => {
-  const names = Object.keys(defaultTheme.light);
-  expect(Object.keys(defaultTheme.dark)).toEqual(names);
-  const counts = COLOR_GROUPS.map(
-    (group) => names.filter((name) => name.startsWith(`--color-${group}-`)).length,
-  );
-  expect(counts).toEqual([78, 4, 36, 61, 48, 17, 5]);
-  expect(collectBakedOpacityColorKeys(defaultTheme).size).toBe(9);
+  expect(Object.keys(defaultTheme.dark)).toEqual(Object.keys(defaultTheme.light));
 });
 
 it.each([

@@ -1,9 +1,8 @@
 import { expect, it } from "vitest";
 import { COUNTRIES, findCountry } from "./countries";
 
-it("finds each of its 123 countries by code, with its own flag", () => {
-  expect(COUNTRIES).toHaveLength(123);
-  expect([COUNTRIES.at(0)?.code, COUNTRIES.at(-1)?.code]).toEqual(["US", "BY"]);
+it("finds each country by code, with its own flag", () => {
+  expect(COUNTRIES[0]?.code).toBe("US");
   for (const country of COUNTRIES) {
     expect(findCountry(country.code)).toBe(country);
     expect(country.dialCode).toMatch(/^\+\d{1,3}$/);

@@ -1,7 +1,8 @@
 import type { StyleProp, ViewStyle } from "react-native";
 import type { PlacedValues } from "#/packages/core/ordered-map";
-import type { AudioDevice, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import type { AudioDevice, CallState } from "#/src/platform/rtc/contract";
 import type { AudioRouteIcon } from "../engine/audio-routes";
+import type { CallFooterAccessory, CallParticipant } from "../engine/types";
 
 export const NativeRelayCallOverlayItemKind = { Chip: "chip", HeldCallBanner: "held-call-banner" } as const;
 export type NativeRelayCallOverlayItemKind =
@@ -39,31 +40,7 @@ export interface RelayCallOverlayItem {
 
 export type RelayCallAudioDevice = AudioDevice & { routeIcon: AudioRouteIcon };
 
-export interface RelayCallParticipant {
-  identity: string;
-  phoneNumber: string;
-  state: ParticipantState;
-  sipCallStatus: SipCallStatus;
-  displayName: string;
-  formattedNumber: string;
-  titleColor: "blue" | "green" | "orange" | "purple" | "pink";
-  pending?: boolean;
-}
-
-export interface RelayCallFooterAccessory {
-  id:
-    | "language-change-failed"
-    | "language-change-failed-final"
-    | "language-change-prompt"
-    | "language-change-revert";
-  text: string;
-  icon: "translate";
-  action?: "language-change-retry" | "language-change-apply" | "language-change-revert";
-  actionLabel?: string;
-  dismissAfterMs?: number;
-  textWeight?: "normal" | "bold";
-  tone?: "accent" | "default";
-}
+export type RelayCallParticipant = Omit<CallParticipant, "contact" | "serviceProvider">;
 
 export type RelayCallMessage = {
   segmentId: string;
@@ -141,7 +118,7 @@ export interface MavuRelayCallViewProps {
   callState: CallState;
   captionsEnabled: boolean;
   elapsedSeconds: number;
-  footerAccessories: RelayCallFooterAccessory[];
+  footerAccessories: CallFooterAccessory[];
   introPromptVisible: boolean;
   isReconnecting: boolean;
   localUserId?: string;

@@ -4,11 +4,11 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { Text, TextClassContext } from "#/src/design-system/text";
+import type { CallFooterAccessory } from "../engine/types";
 import type {
   MavuRelayCallViewProps,
   NativeRelayCallOverlayAction,
   NativeRelayCallOverlayIcon,
-  RelayCallFooterAccessory,
   RelayCallOverlayItem,
 } from "./contract";
 
@@ -123,7 +123,7 @@ const OverlayItem = ({ item, onAction }: OverlayItemProps) => {
 };
 
 interface FooterAccessoryProps {
-  accessory: RelayCallFooterAccessory;
+  accessory: CallFooterAccessory;
   onPress: (action: string) => void;
 }
 
