@@ -49,6 +49,21 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
 
+test("a call answered elsewhere without the microphone can still be declined", async () => {
+  const phone = await startPhone({
+    user: await createUser(),
+    answers: { RECORD_AUDIO: "never_ask_again" },
+  });
+  phone.turnTo("background");
+  await phone.controls().line.callIn("+14155550121", "Amir Haddad");
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
+  await phone.pressInNotification("Answer");
+  await phone.see("Allow Microphone permissions via settings to accept a call");
+  await phone.press("Close");
+  await phone.press("Decline");
+  await expect.poll(() => phone.sees("Decline")).toBe(false);
+});
+
 test("a killed app is rung up by a push, whose buttons answer and decline", async () => {
   const user = await createUser();
   const phone = await startPhone({ user });

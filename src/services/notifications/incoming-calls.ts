@@ -73,18 +73,19 @@ export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
       notification_type === INCOMING_CALL_TYPE && (endedId === undefined || callId === endedId),
   );
 
-interface Said {
-  action: "answer" | "decline";
-}
+type Said = typeof ANSWER | typeof DECLINE;
 
 /** What the user has said in a call's notification, by the call's id. In an app that was killed it comes before the call. */
-export const useSaidToCalls = create<Record<string, Said>>()(() => ({}));
+export const useSaidToCalls = create<Partial<Record<string, Said>>>()(() => ({}));
+
+/** It counts once: the call may ring on, and be drawn anew. */
+export const forgetSaidToCall = (callId: string): void => useSaidToCalls.setState({ [callId]: undefined });
 
 function remember(response: NotificationResponse | null): void {
   const data = response ? getNotificationData(response) : undefined;
   const action = response?.actionIdentifier;
   if (data?.notification_type !== INCOMING_CALL_TYPE || typeof data.callId !== "string") return;
-  if (action === ANSWER || action === DECLINE) useSaidToCalls.setState({ [data.callId]: { action } });
+  if (action === ANSWER || action === DECLINE) useSaidToCalls.setState({ [data.callId]: action });
 }
 addNotificationResponseReceivedListener(remember);
 remember(getLastNotificationResponse());

@@ -4,6 +4,7 @@ import { appState } from "#/src/platform/app-state";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import {
   dismissIncomingCalls,
+  forgetSaidToCall,
   showIncomingCall,
   useSaidToCalls,
 } from "#/src/services/notifications/incoming-calls";
@@ -33,10 +34,12 @@ export function useCallNotification({ call, caller, isAnswering, answer }: CallN
   const isShown = useIsAway() && !isAnswering;
   const said = useSaidToCalls((calls) => calls[callId]);
 
-  const respond = useEffectEvent(() => (said?.action === "answer" ? answer() : call.decline()));
+  const respond = useEffectEvent(() => (said === "answer" ? answer() : call.decline()));
   useEffect(() => {
-    if (said) respond();
-  }, [said]);
+    if (!said) return;
+    respond();
+    forgetSaidToCall(callId);
+  }, [said, callId]);
 
   useEffect(() => {
     if (!isShown) return;
