@@ -5,6 +5,7 @@ import { getConnInfo } from "@hono/node-server/conninfo";
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { cors } from "hono/cors";
+import { wait } from "#/packages/core/wait";
 import { account } from "./api/account";
 import { calls } from "./api/calls";
 import { compliance } from "./api/compliance";
@@ -59,8 +60,6 @@ export interface RunningService extends ServiceWithLines {
 
 const MOST_BYTES = 1024 * 1024;
 
-const sleep = (ms: number) => new Promise((done) => setTimeout(done, ms));
-
 function api(service: Service) {
   return new Hono()
     .route("/", open(service))
@@ -105,7 +104,7 @@ function application(service: ServiceWithLines, { development, web, proxies = []
           () => undefined,
         ),
       );
-      if (rule?.delayMs) await sleep(rule.delayMs);
+      if (rule?.delayMs) await wait(rule.delayMs);
       if (!rule?.status) return next();
       if (rule.retryAfter) c.header("Retry-After", String(rule.retryAfter));
       const refusal = new Refusal(rule.status as 400, rule.code, rule.reason);

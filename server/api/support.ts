@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { z } from "zod";
+import { wait } from "#/packages/core/wait";
 import type { Db } from "../database";
 import { findProfile, type Profile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
@@ -72,7 +73,7 @@ export function supportMessages({ db, heartbeat }: Service) {
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
     const add = db.prepare("INSERT INTO support_message (profile_id, author, text) VALUES (?, ?, ?)");
     add.run(profile.id, "user", text);
-    await new Promise((done) => setTimeout(done, REPLY_MS));
+    await wait(REPLY_MS);
     if (!findProfile(db, profile.id)) throw new Refusal(401, "unauthorized_error", "account_deleted");
     const count = db
       .prepare<[string], { count: number }>(

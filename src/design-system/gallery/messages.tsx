@@ -1,12 +1,11 @@
 import { View } from "react-native";
+import { wait } from "#/packages/core/wait";
 import { Alert } from "../alert";
 import { Button } from "../button";
 import { FloatingPopover } from "../popover";
 import { Text } from "../text";
 import { toast } from "../toast";
 import { Section } from "./section";
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const EXAMPLES: [string, () => void][] = [
   ["Toast", () => toast("Link copied")],

@@ -26,7 +26,7 @@ resetStoreAtSignOut("reported-place", useReportedPlaceStore);
 
 /** Short: whoever calls again once the network is back mustn't be ahead of it. */
 const PAUSE_MS = 3000;
-/** Ten minutes. Whoever hasn’t reached help by then calls anew, from the sheet. */
+/** Ten minutes. Whoever hasn't reached help by then calls anew, from the sheet. */
 const MOST_REPEATS = 200;
 
 const isRefusal = (error: unknown) => isApiError(error) && error.status < 500;

@@ -136,7 +136,7 @@ export function useTranscribeController() {
     },
 
     handleClearPress() {
-      const flushed = flushCurrentSessionAndReset();
+      void flushCurrentSessionAndReset();
       const { isTranscribing, transcription } = store.getState();
       const last = transcription.at(-1);
       if (isTranscribing && last && !last.isFinal) {
@@ -144,9 +144,6 @@ export function useTranscribeController() {
         engine.restartAfterClear();
       }
       actions.clearTranscription();
-      flushed.catch((error: unknown) =>
-        logger.error("failed to flush live transcript session on clear", { error }),
-      );
     },
   };
 }

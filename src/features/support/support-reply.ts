@@ -1,4 +1,5 @@
 import { t } from "@lingui/core/macro";
+import { wait } from "#/packages/core/wait";
 import { type ToastId, toast } from "#/src/design-system/toast";
 import { openSupportConversation, openSupportHome } from "#/src/foundation/external-links";
 import { getLogger } from "#/src/foundation/logger";
@@ -116,7 +117,7 @@ export async function handleSupportReply(
   if (isInSight(conversationId)) return;
   if (appState.current() === "active") {
     // A push of the same reply may be on its way: the phone must have forgotten it before it is asked.
-    await new Promise((resolve) => setTimeout(resolve, FOREGROUND_WAIT_MS));
+    await wait(FOREGROUND_WAIT_MS);
     if (isInSight(conversationId)) return;
   }
   const isKnown = wasShownByPhone(createSupportReplyDedupKeys({ conversationId, message, authorName }));

@@ -1,3 +1,4 @@
+import { wait } from "#/packages/core/wait";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { createListeners, type Listeners } from "../subscription";
 import type {
@@ -50,8 +51,6 @@ const PAUSE_MS = 1100;
 const VOLUME_MS = 100;
 /** A recogniser opens the microphone a moment after it was started. */
 const START_MS = 60;
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /** A speech recogniser in a lively room. */
 export function createRoom(): SpeechRecogniser {

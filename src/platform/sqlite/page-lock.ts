@@ -1,3 +1,5 @@
+import { wait } from "#/packages/core/wait";
+
 /** Where the engine keeps its files in the browser's private file system. */
 const ENGINE_DIRECTORY = "expo-sqlite";
 const RETRY_MS = 50;
@@ -41,7 +43,7 @@ async function untilFree(file: FileSystemFileHandle): Promise<void> {
       return await writable.abort();
     } catch (error) {
       if (!(error instanceof DOMException) || error.name !== "NoModificationAllowedError") throw error;
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      await wait(RETRY_MS);
     }
   }
 }

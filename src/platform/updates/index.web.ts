@@ -1,4 +1,5 @@
 import { create } from "zustand";
+import { wait } from "#/packages/core/wait";
 import { exposeControls, HAS_PHONE_CONTROLS } from "../phone";
 import type { Updates, UpdatesState } from "./contract";
 
@@ -48,7 +49,7 @@ export const updates: Updates = {
   },
   async download() {
     useStore.setState({ isDownloading: true, downloadError: undefined });
-    await new Promise((resolve) => setTimeout(resolve, DOWNLOAD_MS));
+    await wait(DOWNLOAD_MS);
     if (failure) {
       useStore.setState({ isDownloading: false, downloadError: failure });
       throw failure;

@@ -1,4 +1,5 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
+import { wait } from "#/packages/core/wait";
 import { getClient, getQueryClient } from "#/src/api/app-client";
 import { useMavuClient } from "#/src/api/client-provider";
 import { isApiError } from "#/src/api/errors";
@@ -56,7 +57,7 @@ export async function signOutDevice(id: string): Promise<unknown> {
       return (await patchDevice({ ...request, throwOnError: true })).data;
     } catch (error) {
       if (failures === SIGN_OUT_RETRIES || (isApiError(error) && error.status === 401)) throw error;
-      await new Promise((resolve) => setTimeout(resolve, signOutRetryDelay(failures)));
+      await wait(signOutRetryDelay(failures));
       if (isTakenOver()) throw error;
     }
   }
