@@ -56,3 +56,16 @@ test("a call that begins behind another app, where Android allows no service, ge
   await phone.see("Call connected");
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
+
+test("a call that a link began outlives larger letters, for which Android makes the app's screens anew", async () => {
+  const user = await createUser();
+  const phone = await startPhone({ user, link: "mavu://call?number=%2B12125550199" });
+  await phone.press("Call");
+  await phone.see("Call connected");
+  await phone.recreate();
+  await wait(1000);
+  expect((await say(user, "Can you read it now?")).status).toBe(200);
+  await phone.see("Can you read it now?");
+  expect(phone.sees("Call (212) 555-0199?")).toBe(false);
+  expect(phone.notifications("call-in-progress")).toEqual(["(212) 555-0199"]);
+});

@@ -15,11 +15,18 @@ function acceptIncomingCalls(): void {
   }
 }
 
-/** Lets the phone take calls for the signed-in user. The sign-out takes that back. */
+/**
+ * Lets the phone take calls for the signed-in user, until nobody is signed in any more. Android may take the screens
+ * away and draw them anew in the middle of a call, which goes on.
+ */
 export function useAuthTokenBridge(): void {
   const { isAuthenticated, isLoading } = useSession();
   useEffect(() => {
-    if (isLoading || !isAuthenticated) return;
+    if (isLoading) return;
+    if (!isAuthenticated) {
+      MavuAppBridge.setAuthTokenSource?.(null);
+      return;
+    }
     let isCurrent = true;
     acceptIncomingCalls();
     const bridge = async () => {
@@ -36,7 +43,6 @@ export function useAuthTokenBridge(): void {
     });
     return () => {
       isCurrent = false;
-      MavuAppBridge.setAuthTokenSource?.(null);
     };
   }, [isAuthenticated, isLoading]);
 }

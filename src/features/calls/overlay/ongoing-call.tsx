@@ -34,6 +34,12 @@ export function OngoingCall() {
           },
     );
   }, [title]);
-  useEffect(() => () => setOngoingCall(undefined), []);
+  useEffect(
+    () => () => {
+      // Android may draw the screens anew in the middle of a call.
+      if (selectTitle(useCallStore.getState()) === undefined) setOngoingCall(undefined);
+    },
+    [],
+  );
   return null;
 }
