@@ -44,8 +44,13 @@ it("steers a feature, opens a step of the registration and leads back", async ()
   expect(await isInSight()).toBe(false);
   await sheet.getByText("Debugger").hover();
   await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, 5000);
-  await expect.poll(isInSight).toBe(true);
+  // A finger meets the page before until the chosen one has slid in.
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 5000);
+      return isInSight();
+    })
+    .toBe(true);
   await sheet.getByRole("button", { name: "Close debugger" }).tap();
   await page.getByRole("button", { name: "End call" }).tap();
   await page.getByText("Call Ended").waitFor();
