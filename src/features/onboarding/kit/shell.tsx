@@ -13,15 +13,9 @@ import {
   ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT,
   ONBOARDING_KEYBOARD_CTA_GAP,
   ONBOARDING_KEYBOARD_INPUT_CLEARANCE,
-  useCompactLayout,
 } from "./layout-metrics";
 import {
-  type AnchorFrame,
   fitBodyOffset,
-  fitsWithSubtitle,
-  getBodyOffset,
-  getInputAnchorOffset,
-  getKeyboardYield,
   type KeyboardYield,
   type OnboardingBodyOffset,
   overflows,
@@ -29,6 +23,7 @@ import {
 } from "./shell-layout";
 import { type OnboardingTitleVariant, SHELL_LAYOUT_TRANSITION, TitleBlock } from "./title-block";
 import { ONBOARDING_TOP_BAR_CONTENT_HEIGHT, useRegisterOnboardingTopBarTitle } from "./top-bar-title";
+import { useBodyPlacement } from "./use-body-placement";
 
 interface OnboardingContentEntrance {
   durationMs?: number;
@@ -70,25 +65,6 @@ function useEntrance(entrance: OnboardingContentEntrance | undefined) {
   };
 }
 
-/** The parts of a screen whose sizes decide where its field stands. */
-function useMeasuredParts() {
-  const [rootHeight, setRootHeight] = useState<number>();
-  const [titleHeight, setTitleHeight] = useState<number>();
-  const [subtitleHeight, setSubtitleHeight] = useState<number>();
-  const [anchor, setAnchor] = useState<AnchorFrame>();
-  return {
-    rootHeight,
-    setRootHeight,
-    titleHeight,
-    setTitleHeight,
-    subtitleHeight,
-    setSubtitleHeight,
-    anchor,
-    setAnchor: (frame: AnchorFrame) =>
-      setAnchor((known) => (known?.top === frame.top && known.height === frame.height ? known : frame)),
-  };
-}
-
 /** Title and body of a step, clear of the top bar, the buttons and the keyboard. */
 function OnboardingShellRoot({
   title,
@@ -111,9 +87,7 @@ function OnboardingShellRoot({
   testID,
 }: OnboardingShellProps) {
   const { top, bottom } = useInsets();
-  const { spacingFactor } = useCompactLayout();
   const keyboardHeight = useKeyboardHeight();
-  const keyboardVisible = keyboardHeight > 0;
   const entrance = useEntrance(contentEntrance);
   const partID = (name: string) => testID && `${testID}.${name}`;
 
@@ -122,43 +96,22 @@ function OnboardingShellRoot({
   const titleBlock = useAccessibilityAutoFocus();
   useEffect(() => autoFocusTarget?.current?.focus(), [autoFocusTarget]);
 
-  const anchored = bodyOffset === "inputAnchor";
-  const parts = useMeasuredParts();
-  const { rootHeight, titleHeight, subtitleHeight, anchor } = parts;
-
-  const mayDropSubtitle = anchored && dropSubtitleWhenKeyboardOpen && keyboardVisible && Boolean(subtitle);
-  const measured =
-    rootHeight !== undefined && titleHeight !== undefined && subtitleHeight !== undefined && anchor;
-  const fits =
-    !measured ||
-    fitsWithSubtitle(rootHeight - keyboardHeight, titleHeight + subtitleHeight, anchor, spacingFactor);
-  const subtitleState = !mayDropSubtitle || (measured && fits) ? "shown" : measured ? "dropped" : "measuring";
-
-  // The block's height follows from its parts at once, so the field stays in place when the subtitle goes.
-  const blockHeight =
-    titleHeight === undefined
-      ? undefined
-      : titleHeight + (subtitle && subtitleState !== "dropped" ? (subtitleHeight ?? 0) : 0);
-  const isPlaced = !anchored || (blockHeight !== undefined && anchor !== undefined);
-  const paddingTop = !anchored
-    ? getBodyOffset(bodyOffset, spacingFactor)
-    : blockHeight !== undefined && anchor
-      ? getInputAnchorOffset(blockHeight, anchor.top, spacingFactor)
-      : 0;
-
   const filled = fillBody && !scrollable;
-  const yields = filled ? keyboardAwareBody : keyboardAwareInputAnchor;
+  const placement = useBodyPlacement({
+    bodyOffset,
+    hasSubtitle: Boolean(subtitle),
+    dropsSubtitle: dropSubtitleWhenKeyboardOpen,
+    yields: filled ? keyboardAwareBody : keyboardAwareInputAnchor,
+  });
+  const { anchored } = placement;
   const body: BodyProps = {
-    style: { paddingTop, opacity: isPlaced ? 1 : 0 },
-    keyboardYield:
-      anchored && yields && rootHeight !== undefined && blockHeight !== undefined && anchor
-        ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
-        : undefined,
+    style: placement.style,
+    keyboardYield: placement.keyboardYield,
     glides: !anchored,
     testID: partID("body"),
   };
   const content = (
-    <InputAnchorContext value={anchored ? parts.setAnchor : null}>
+    <InputAnchorContext value={anchored ? placement.setAnchor : null}>
       <Animated.View
         entering={entrance.body}
         className={filled ? "flex-1" : undefined}
@@ -180,7 +133,7 @@ function OnboardingShellRoot({
         className="flex-1"
         onLayout={
           anchored
-            ? ({ nativeEvent }) => parts.setRootHeight(Math.round(nativeEvent.layout.height))
+            ? ({ nativeEvent }) => placement.setRootHeight(Math.round(nativeEvent.layout.height))
             : undefined
         }
       >
@@ -191,9 +144,9 @@ function OnboardingShellRoot({
               title={title}
               variant={titleVariant}
               subtitle={subtitle}
-              subtitleState={subtitleState}
-              onTitleHeight={parts.setTitleHeight}
-              onSubtitleHeight={parts.setSubtitleHeight}
+              subtitleState={placement.subtitleState}
+              onTitleHeight={placement.setTitleHeight}
+              onSubtitleHeight={placement.setSubtitleHeight}
               testID={partID("title")}
             />
           </Animated.View>
@@ -221,7 +174,7 @@ function OnboardingShellRoot({
             keyboardAware={!anchored}
             bottomRoom={ONBOARDING_FOOTER_CLEARANCE + (anchored ? keyboardHeight : 0)}
             obstruction={
-              keyboardVisible ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : getOnboardingFooterDockHeight(bottom)
+              keyboardHeight > 0 ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : getOnboardingFooterDockHeight(bottom)
             }
             keyboardShouldPersistTaps={keyboardShouldPersistTaps}
             keyboardDismissMode={keyboardDismissMode}
