@@ -3,7 +3,7 @@ import { createWriteStream } from "node:fs";
 import path from "node:path";
 import { expectFreePort, installPackages, LOCAL, run, start, untilAnswers } from "./machine.mjs";
 
-const { PORT = "8787", APP_PORT = "8081" } = process.env;
+const { PORT = "8787", APP_PORT = "8081", NODE_ENV } = process.env;
 const APP = `http://localhost:${APP_PORT}`;
 
 installPackages();
@@ -32,7 +32,7 @@ await (await fetch(new URL(script.replaceAll("&amp;", "&"), APP))).arrayBuffer()
 for (const output of [stdout, stderr]) output.unpipe(process.stdout);
 
 // Last, so that the numbers and the code that it prints stay in sight.
-start("tsx", ["watch", "--clear-screen=false", "server/main.mts"], { PORT });
+start("tsx", ["watch", "--clear-screen=false", "server/main.mts"], { PORT, NODE_ENV });
 await untilAnswers(`http://localhost:${PORT}`);
 
 console.log(`  Mavu is ready:   ${APP}

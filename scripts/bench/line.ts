@@ -34,7 +34,7 @@ export async function measureLine(address: string): Promise<Row[]> {
       page.evaluate(() =>
         window.__phone.calls.list().calls[0]?.transcript.filter((text) => text.startsWith("Line ")),
       );
-    await page.getByText("Call connected").waitFor();
+    await page.getByText("Call connected").first().waitFor();
 
     for (let cut = 0; cut < CUTS; cut++) {
       await line(user, { do: "flood", count: CAPTIONS / CUTS / 2 });
