@@ -79,7 +79,8 @@ test("a question steps aside for an answered call, and is asked again after it",
   const question = page.getByRole("alertdialog", { name: /Log Out/ });
   await question.waitFor();
   await callIn(page, MAYA);
-  await ringing(page).getByRole("button", { name: "Answer" }).click();
+  await expect.poll(() => getFocused(page)).toContain("Incoming call");
+  await ringing(page).getByRole("button", { name: "Answer" }).press("Enter", { delay: 50 });
   await page.getByText("Call connected").first().waitFor();
   await question.waitFor({ state: "hidden" });
   await page.getByRole("button", { name: "End call" }).click();

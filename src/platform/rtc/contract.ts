@@ -155,7 +155,8 @@ export interface MavuRtc {
   startCall(
     token: string,
     e164: string,
-    options: { type: CallType; origin: CallOrigin },
+    /** A call that doesn't ring `withinMs` has failed. */
+    options: { type: CallType; origin: CallOrigin; withinMs?: number },
   ): Promise<CallResult>;
   /** The empty id ends the call in set-up. */
   endCall(callId: string): Promise<CallResult>;

@@ -221,7 +221,7 @@ export function createRtc(): MavuRtc {
   }
 
   /** Fails once it is too late for the call to ring. What the line has still to start, it then ends as well. */
-  const tooLateFor = (callId: string): Promise<never> =>
+  const tooLateFor = (callId: string, withinMs: number): Promise<never> =>
     new Promise((_, reject) => {
       setTimeout(() => {
         const call = calls.get(callId);
@@ -230,7 +230,7 @@ export function createRtc(): MavuRtc {
         over.add(callId);
         if (call) ended(call, CallEndReason.Network);
         else reject(new LineError("network", "The line doesn't answer"));
-      }, LINE_START_MS);
+      }, withinMs);
     });
 
   /** The phone names what it sends: a repetition isn't said again. */
@@ -299,12 +299,12 @@ export function createRtc(): MavuRtc {
   }
 
   return {
-    async startCall(token, e164) {
+    async startCall(token, e164, { withinMs = LINE_START_MS }) {
       const callId = randomUUID();
       startedId = callId;
       line.offerToken(token);
       try {
-        await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId)]);
+        await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId, withinMs)]);
         if (!calls.has(callId) && !over.has(callId))
           add(callId, CallDirection.Outgoing).otherSideNumber = e164;
         return { callId, error: CallError.None, endReason: CallEndReason.None };

@@ -188,6 +188,17 @@ describe("starting a call", () => {
     expect(toast.error).toHaveBeenCalledOnce();
   });
 
+  it("leaves the line only what is left of ten seconds when the token came late", async () => {
+    vi.useFakeTimers();
+    const { start, answers } = lineToAnswer();
+    vi.mocked(getJwt).mockReturnValue(new Promise((resolve) => setTimeout(resolve, 7000, "token")));
+    const started = startCall(CallKind.Relay, ANN);
+    await vi.advanceTimersByTimeAsync(7000);
+    expect(start).toHaveBeenCalledWith("token", ANN, expect.objectContaining({ withinMs: 3000 }));
+    answers[0]?.(result("a"));
+    await started;
+  });
+
   it("remembers for the contacts tab that a contact couldn't be called", async () => {
     const isPromoted = () => usePromotionsStore.getState().contacts.callFailedPromotionVisible;
     const start = vi.spyOn(MavuRtc, "startCall").mockResolvedValue(result("", CallError.PhoneNumberRejected));

@@ -11,6 +11,7 @@ import {
   CallState,
   CallType,
 } from "#/src/platform/rtc/contract";
+import { LINE_START_MS } from "#/src/platform/rtc/line-protocol";
 import { promotionsActions } from "#/src/services/contacts/promotions-store";
 import { abandonStaleCall, trackStart } from "./abandoned-calls";
 import { ensureAudioDevicesPopulated } from "./audio-routes";
@@ -30,8 +31,6 @@ interface StartCallOptions {
   /** From the call-ended screen: the new call may take the place of this one. */
   replaceActiveEndedCallId?: string | null;
 }
-
-const TOKEN_TIMEOUT_MS = 10_000;
 
 const logger = getLogger("call-handlers");
 
@@ -65,7 +64,7 @@ function dropGhostCall(): void {
 }
 
 async function getToken(): Promise<string> {
-  const token = await withTimeout(getJwt(), TOKEN_TIMEOUT_MS, "no token in time").catch(() => undefined);
+  const token = await withTimeout(getJwt(), LINE_START_MS, "no token in time").catch(() => undefined);
   if (!token) throw new AuthTokenMissingValidationError();
   return token;
 }
@@ -114,10 +113,11 @@ function clearPendingContext({ attemptId }: PendingOutgoingCallContext): void {
 
 async function placeCall(
   token: string,
+  withinMs: number,
   attempt: PendingOutgoingCallContext,
   placeholderId: string,
 ): Promise<void> {
-  const options = { type: CallType.Relay, origin: CallOrigin.InApp };
+  const options = { type: CallType.Relay, origin: CallOrigin.InApp, withinMs };
   const result = await trackStart(attempt, MavuRtc.startCall(token, attempt.otherSideNumber, options));
   if (result.error !== CallError.None) throw new FailedToStartCallError(result.error, result.callId);
   if (isStale(attempt)) {
@@ -165,10 +165,12 @@ export async function startCall(
     isValidated = true;
     if (isStale(attempt)) return;
     placeholderId = showPlaceholder(attempt);
+    const ringBy = Date.now() + LINE_START_MS;
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.
     if (isStale(attempt)) return;
-    await placeCall(token, attempt, placeholderId);
+    // The line has what the token has left of the time.
+    await placeCall(token, ringBy - Date.now(), attempt, placeholderId);
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {
     const wasStale = isStale(attempt);

@@ -35,6 +35,8 @@ export function IncomingCallHost() {
     <Modal
       key={call.callId}
       transparent
+      // In a browser the window that was shown last keeps the focus: a question still fading in would take it.
+      animationType="fade"
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={stayOpen}
