@@ -2,7 +2,6 @@ import { t } from "@lingui/core/macro";
 import { type RefObject, useState } from "react";
 import { MavuIcon } from "#/src/design-system/icon";
 import { toast } from "#/src/design-system/toast";
-import { ABOVE_THE_BAR } from "./above-the-bar";
 import type { RecognitionSetup } from "./recognition-setup";
 
 const TOAST_MS = 6000;
@@ -27,7 +26,7 @@ export function createOnlineNetworkStatus(isMountedRef: RefObject<boolean>) {
       id,
       duration: TOAST_MS,
       icon: <MavuIcon name="no-wifi" size={20} className="text-icon-invert-strong" />,
-      className: ABOVE_THE_BAR,
+      className: "max-w-[320px]",
     });
   };
   const showInterrupted = () => show(INTERRUPTED, t`Offline: download model to keep transcribing`);

@@ -4,7 +4,6 @@ import { withTimeout } from "#/packages/core/with-timeout";
 import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { type SupportedLocales, speechRecogniser } from "#/src/platform/speech-recogniser";
-import { ABOVE_THE_BAR } from "./above-the-bar";
 
 /** How one recognition session runs. */
 export interface RecognitionSetup {
@@ -54,7 +53,6 @@ export function createRecognitionSetup(shared: SharedState) {
     toast.error(t`Offline model unavailable. Using online recognition.`, {
       id: OFFLINE_MODEL_TOAST,
       duration: FALLBACK_TOAST_MS,
-      className: ABOVE_THE_BAR,
     });
   }
 
@@ -64,7 +62,7 @@ export function createRecognitionSetup(shared: SharedState) {
   ): Promise<DownloadOutcome> {
     if (!isCurrent(generations)) return "stale";
     if (shared.isMountedRef.current)
-      toast.loading(t`Downloading offline model...`, { id: OFFLINE_MODEL_TOAST, className: ABOVE_THE_BAR });
+      toast.loading(t`Downloading offline model...`, { id: OFFLINE_MODEL_TOAST });
     const settle = (outcome: DownloadOutcome) => {
       toast.dismiss(OFFLINE_MODEL_TOAST);
       return outcome;

@@ -8,7 +8,6 @@ import {
   speechRecogniser,
 } from "#/src/platform/speech-recogniser";
 import type { LiveTranscribeSessionStore } from "../session/session-store";
-import { ABOVE_THE_BAR } from "./above-the-bar";
 import type { OnlineNetworkStatus } from "./online-network-status";
 import {
   createRecognitionSetup,
@@ -102,7 +101,6 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     toast.error(t`Live Transcribe couldn't start. Try again.`, {
       id: START_ERROR_TOAST,
       duration: TOAST_MS,
-      className: ABOVE_THE_BAR,
     });
   }
 
