@@ -115,7 +115,10 @@ test("a greeting that can't be saved is not lost", async () => {
     route.request().method() === "PATCH" ? route.fulfill({ status: 400, json: {} }) : route.continue(),
   );
   await button(page, "Close").tap();
-  await page.getByRole("alert", { name: "Save your new greeting?" }).getByRole("button", { name: "Save", exact: true }).tap();
+  await page
+    .getByRole("alert", { name: "Save your new greeting?" })
+    .getByRole("button", { name: "Save", exact: true })
+    .tap();
   // Who looks elsewhere for a while finds the notice all the same; sent away, the text still waits in the editor.
   await page.waitForTimeout(5000);
   await page.getByText("Couldn't save your greeting.").tap();
