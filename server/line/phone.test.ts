@@ -142,3 +142,10 @@ it("keeps callers away whom the user blocks, and spam where the user wants that"
   await service.api(token, "PATCH", "/settings", { block_spam_calls: false });
   await __phone.line.callIn(spammer);
 });
+
+it("ends the calls of a user whose session is over", async () => {
+  const { callId } = await startCall("+13125550107");
+  await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("initiating"));
+  setServiceTokenSource(null);
+  expect(rtc.getCall(callId)).toMatchObject({ state: "ended", endReason: "network" });
+});

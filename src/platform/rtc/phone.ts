@@ -244,7 +244,11 @@ export function createRtc(): MavuRtc {
     return { messageId, sender: calls.get(callId)?.identity ?? "" };
   }
 
-  onServiceTokenSource((source) => line.setTokenSource(source));
+  onServiceTokenSource((source) => {
+    line.setTokenSource(source);
+    // Nobody else would tell of their end: the next line knows nothing of them.
+    if (!source) for (const call of live()) lose(call);
+  });
   let lastNetwork: string | null | undefined = null;
   network.onChange(({ isConnected, type }) => {
     if (isConnected && type !== lastNetwork) line.changeNetwork();
