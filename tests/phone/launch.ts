@@ -200,12 +200,9 @@ export async function launch({
   (await scripts.nativeSide).runInContext(engine);
   const { runtime, activities, views, send, react, notifications, service }: NativeSide =
     evaluate("installNativeSide")(host);
+  let rootTag = 1;
   const draw = () =>
-    evaluate("RN$AppRegistry").runApplication(
-      "main",
-      make({ rootTag: 1, initialProps: {}, fabric: true }),
-      1,
-    );
+    evaluate("RN$AppRegistry").runApplication("main", make({ rootTag, initialProps: {}, fabric: true }), 1);
   try {
     scripts.app.runInContext(engine);
     draw();
@@ -232,10 +229,14 @@ export async function launch({
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
       evaluate(`__r(${/^\}, ?(\d+), ?\[/m.exec(after)?.[1]}).router`).navigate(address);
     },
-    /** Android destroys the activity and makes it anew: the engine and what the modules hold live on. */
-    recreate() {
+    /** Android destroys the activity: the engine and what the modules hold live on. */
+    removeScreens() {
       runtime.show(false);
-      evaluate("RN$stopSurface")(1);
+      evaluate("RN$stopSurface")(rootTag);
+    },
+    drawScreens() {
+      // As ReactRootViewTagGenerator counts.
+      rootTag += 10;
       draw();
       runtime.show(true);
     },

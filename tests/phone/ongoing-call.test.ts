@@ -57,7 +57,7 @@ test("a call that begins behind another app, where Android allows no service, ge
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
 
-test("a call that a link began outlives larger letters, for which Android makes the app's screens anew", async () => {
+test("a call that a link began outlives the app's screens: larger letters draw them anew, a swipe takes them away", async () => {
   const user = await createUser();
   const phone = await startPhone({ user, link: "mavu://call?number=%2B12125550199" });
   await phone.press("Call");
@@ -68,4 +68,12 @@ test("a call that a link began outlives larger letters, for which Android makes 
   await phone.see("Can you read it now?");
   expect(phone.sees("Call (212) 555-0199?")).toBe(false);
   expect(phone.notifications("call-in-progress")).toEqual(["(212) 555-0199"]);
+
+  phone.swipeAway();
+  expect((await say(user, "Are you still there?")).status).toBe(200);
+  await wait(2000);
+  await phone.pressInNotification("End call");
+  await expect.poll(() => phone.notifications("call-in-progress")).toEqual([]);
+  await phone.recreate();
+  await phone.see("Are you still there?");
 });

@@ -196,9 +196,12 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     hasLeft: () => app.exits() > 0,
     /** Another app comes to the front, or this one does again. */
     turnTo: (state: "background" | "active") => app.show(state === "active"),
+    /** Swiped off the list of open apps, while a call keeps it running. `recreate` opens it again. */
+    swipeAway: () => app.removeScreens(),
     /** As after a change of the phone's language: the screens are drawn anew, and what runs behind them goes on. */
     async recreate() {
-      app.recreate();
+      app.removeScreens();
+      app.drawScreens();
       await firstScreen();
     },
     /** What the app lets be heard and felt; `isSilent` is the phone's own switch. Notifications ring by themselves. */

@@ -3,6 +3,7 @@ import { getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
+import { CallState } from "#/src/platform/rtc/contract";
 import { useSession } from "#/src/services/auth/auth-client";
 
 const logger = getLogger("call-auth");
@@ -15,10 +16,10 @@ function acceptIncomingCalls(): void {
   }
 }
 
-/**
- * Lets the phone take calls for the signed-in user, until nobody is signed in any more. Android may take the screens
- * away and draw them anew in the middle of a call, which goes on.
- */
+/** Android may take the screens away, and draw them anew, in the middle of a call. */
+const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallState.Ended);
+
+/** Lets the phone take calls for the signed-in user. The sign-out takes that back. */
 export function useAuthTokenBridge(): void {
   const { isAuthenticated, isLoading } = useSession();
   useEffect(() => {
@@ -43,6 +44,7 @@ export function useAuthTokenBridge(): void {
     });
     return () => {
       isCurrent = false;
+      if (!isOnCall()) MavuAppBridge.setAuthTokenSource?.(null);
     };
   }, [isAuthenticated, isLoading]);
 }

@@ -4,6 +4,7 @@ import { registerCallActivity } from "#/src/services/heartbeat/on-call";
 import { selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
+import { followOngoingCall } from "../overlay/ongoing-call";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
 import { installCallListeners } from "./call-listeners";
@@ -15,6 +16,7 @@ registerCallActivity({
   isConnected: () => selectIsConnected(useCallStore.getState()),
   subscribe: useCallStore.subscribe,
 });
+followOngoingCall();
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {

@@ -18,7 +18,6 @@ import { CallErrorProvider, dismissFailedCall } from "./call-error-context";
 import { CallErrorScreen } from "./call-error-screen";
 import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
 import { isFocusLost } from "./lost-focus";
-import { OngoingCall } from "./ongoing-call";
 import { RelayCallKeepAwake } from "./relay-call-keep-awake";
 import { useStepsAside } from "./steps-aside";
 import { StrayPresses } from "./stray-presses";
@@ -133,7 +132,6 @@ export function CallOverlay() {
       <BackKey isAside={isAside} />
       <ClosedKeyboard />
       <RelayCallKeepAwake />
-      <OngoingCall />
       <FrontLayer />
       {screen}
       <StrayPresses key={shown} />
