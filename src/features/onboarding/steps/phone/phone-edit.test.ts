@@ -36,6 +36,7 @@ it.each([
   ["an erased bracket with no digit before it", "(|212) 555", "212) 555", "212555", 0],
   ["the same number pasted bare", `[${SHOWN}]`, "2125550123", "2125550123", 10],
   ["the same number pasted with fewer separators", `[${SHOWN}]`, "(212)555-0123", "2125550123", 10],
+  ["the same number filled in by the phone", `${SHOWN}|`, "2125550123", "2125550123", 10],
   ["another number pasted with its dial code", `[${SHOWN}]`, "+1 646 555 0100", "6465550100", 10],
   ["a cleared field", `[${SHOWN}]`, "", "", 0],
 ])("takes %s for what it is", (_edit, before, text, digits, cursor) => {

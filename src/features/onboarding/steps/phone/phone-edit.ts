@@ -42,8 +42,9 @@ export function readPhoneEdit({ shown, selection, text, dialCode }: PhoneEdit) {
   // An edit leaves what stands behind the selection as it was.
   const behind = digitsOf(shown.slice(selection.end)).length;
   const cursor = Math.max(digits.length - behind, 0);
+  // Autofill leaves out several separators at once, and doesn't select what it replaces.
   const erasedSeparator =
-    selection.start === selection.end && text.length < shown.length && digits === digitsOf(shown);
+    selection.start === selection.end && text.length === shown.length - 1 && digits === digitsOf(shown);
   return erasedSeparator && cursor > 0
     ? { digits: digits.slice(0, cursor - 1) + digits.slice(cursor), cursor: cursor - 1 }
     : { digits, cursor };
