@@ -33,7 +33,7 @@ export async function measureCaptionScreen(address: string): Promise<Row[]> {
       ...[...times].map(([lines, measured]) =>
         timesRow(`a spoken word on the call screen, at line ${lines}`, measured),
       ),
-      growthRow("the second against the first", early, late, 2),
+      growthRow("a spoken word on the call screen: growth from the first to the second", early, late, 2),
     ];
   } finally {
     await browser.close();

@@ -54,7 +54,12 @@ export async function measureLine(address: string): Promise<Row[]> {
     const wrong = expected.filter((number, index) => numbers[index] !== number).length;
     return [
       limitedRow(`of ${CAPTIONS} captions with a cut every second: lost or misplaced`, wrong, 0, "lines"),
-      limitedRow("and twice", Math.max(0, heard.length - CAPTIONS), 0, "lines"),
+      limitedRow(
+        `of ${CAPTIONS} captions with a cut every second: said twice`,
+        Math.max(0, heard.length - CAPTIONS),
+        0,
+        "lines",
+      ),
     ];
   } finally {
     await browser.close();

@@ -22,7 +22,7 @@ export const timesRow = (name: string, times: readonly number[]): Row => ({
 /** A figure that is the same on every machine, and the most that it may be. */
 export const limitedRow = (name: string, value: number, most: number, unit: string): Row => ({
   name,
-  usual: `${value < 10 ? value.toFixed(1) : Math.round(value)} ${unit}`,
+  usual: `${value < 10 && !Number.isInteger(value) ? value.toFixed(1) : Math.round(value)} ${unit}`,
   limit: `${most} ${unit}`,
   isBeyond: !(value <= most),
 });

@@ -16,8 +16,8 @@ export const envConfig = {
   },
   places: {
     baseURL: process.env.EXPO_PUBLIC_PLACES_URL || SERVICE_URL,
-    /** The local service takes any key; elsewhere, no key means no address search. */
-    key: process.env.EXPO_PUBLIC_PLACES_KEY ?? (APP_ENV === "development" ? "development" : ""),
+    /** The service of this project takes any key; elsewhere, no key means no address search. */
+    key: process.env.EXPO_PUBLIC_PLACES_KEY || (process.env.EXPO_PUBLIC_PLACES_URL ? "" : "any"),
   },
   heartbeat: { wsURL: process.env.EXPO_PUBLIC_HEARTBEAT_URL || `${SERVICE_URL.replace(/^http/, "ws")}/ws` },
 } as const;
