@@ -58,7 +58,10 @@ interface BoxProps {
 const Root = ({ side = "incoming", className, testID, children }: BoxProps) => (
   <BubbleContext value={side}>
     <TextClassContext value={LOOKS[side].text}>
-      <View testID={testID} className={cn("min-w-[60px] rounded-3xl px-4 py-3", LOOKS[side].box, className)}>
+      <View
+        testID={testID}
+        className={cn("min-w-[60px] max-w-full rounded-3xl px-4 py-3", LOOKS[side].box, className)}
+      >
         {children}
       </View>
     </TextClassContext>
