@@ -55,6 +55,23 @@ describe("with a host", () => {
     expect(screen.queryByText("Discard?")).toBeNull();
   });
 
+  it("takes no touch before it can have been seen, whatever its buttons", () => {
+    vi.useFakeTimers();
+    const takesTouches = (text: string) => {
+      for (let view: Element | null = screen.getByText(text); view; view = view.parentElement) {
+        if (getComputedStyle(view).pointerEvents === "none") return false;
+      }
+      return true;
+    };
+    for (const buttons of [["Block"], ["Mobile", "Work", "Home"]]) {
+      ask("Sure?", undefined, [...buttons.map((text) => ({ text })), { text: "Cancel", style: "cancel" }]);
+      expect(takesTouches("Cancel")).toBe(false);
+      act(() => vi.advanceTimersByTime(300));
+      expect(takesTouches("Cancel")).toBe(true);
+    }
+    vi.useRealTimers();
+  });
+
   it("replaces the alert shown without answering it", () => {
     const onPress = vi.fn();
     ask("First", undefined, [{ text: "OK", onPress }]);

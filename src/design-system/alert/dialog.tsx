@@ -8,6 +8,7 @@ import { windowName } from "../window-name";
 import type { AlertColors } from "./host";
 import { type AlertRequest, findCancel } from "./presenter";
 import { type AlertTextRole, getCappedAlertComposeTextStyle } from "./text-styles";
+import { useIsSeen } from "./use-is-seen";
 
 /** High enough never to hold a text back: the sizes handed over are capped already. */
 const UNCAPPED = 10;
@@ -43,6 +44,7 @@ interface AlertDialogProps extends AlertColors {
 /** An alert of one or two buttons. */
 export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
   const fontScale = useFontScale();
+  const isSeen = useIsSeen();
   const cancel = findCancel(request.buttons);
   const confirm = request.buttons.find((button) => button.style !== "cancel");
   const answer = (button: typeof cancel) => {
@@ -59,7 +61,10 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
       onRequestClose={() => answer(cancel)}
     >
       <MavuThemeProvider preference={colors.colorScheme}>
-        <View className="flex-1 items-center justify-center px-8 py-12">
+        <View
+          pointerEvents={isSeen ? "auto" : "none"}
+          className="flex-1 items-center justify-center px-8 py-12"
+        >
           <View
             role="alertdialog"
             {...windowName(request.title)}

@@ -6,6 +6,7 @@ import { windowName } from "../window-name";
 import type { AlertColors } from "./host";
 import { type AlertButton, type AlertRequest, findCancel } from "./presenter";
 import { ALERT_RN_FONT_MULTIPLIERS } from "./text-styles";
+import { useIsSeen } from "./use-is-seen";
 
 interface MultiButtonAlertProps
   extends Pick<
@@ -19,6 +20,7 @@ interface MultiButtonAlertProps
 /** An alert of many buttons: a list, with the cancel button last. */
 export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAlertProps) {
   const border = useTheme().tokens.colors.border.neutral;
+  const isSeen = useIsSeen();
   const cancel = findCancel(request.buttons);
   const rows = request.buttons.filter((button) => button.style !== "cancel");
   if (cancel) rows.push(cancel);
@@ -35,7 +37,7 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
       animationType="fade"
       onRequestClose={() => answer(cancel)}
     >
-      <View className="flex-1 justify-center px-8 py-12">
+      <View pointerEvents={isSeen ? "auto" : "none"} className="flex-1 justify-center px-8 py-12">
         <View
           role="alert"
           // Not the card itself: a phone's reader would say all its texts at once, and then each.
