@@ -172,6 +172,8 @@ export function createRoom(): SpeechRecogniser {
     },
     async abort() {
       refuse("abort");
+      // A start that is still on its way opens no microphone any more.
+      session++;
       if (isListening) fail("aborted");
     },
     addListener: (event, listener) => listeners[event].add(listener),
