@@ -77,7 +77,11 @@ test("a number is asked for from another provider, once", async () => {
   await number.fill("555");
   await page.getByText("Invalid phone number").waitFor();
   await number.fill("(212) 555-0160");
-  expect(await bodyOf(page, /porting\/consent$/, () => button(page, "Submit").tap())).toEqual({
+  let requests = 0;
+  page.on("request", (request) => {
+    if (request.method() === "POST" && request.url().endsWith("/porting/consent")) requests++;
+  });
+  expect(await bodyOf(page, /porting\/consent$/, () => button(page, "Submit").dblclick())).toEqual({
     form_id: expect.any(String),
     provider: "T-Mobile",
     phone_number: "+12125550160",
@@ -87,4 +91,5 @@ test("a number is asked for from another provider, once", async () => {
   await button(page, "Letter of Authorization to Change My Default Provider").tap();
   await page.getByText("+12125550160").waitFor();
   expect(await button(page, "Submit").count()).toBe(0);
+  expect(requests).toBe(1);
 });

@@ -78,6 +78,8 @@ export function useDefaultProviderController() {
     fontScale <= 1 && screenHeight > SHORT_SCREEN_HEIGHT,
   );
   const numberFieldRef = useRef<TextInput>(null);
+  /** A second press may come before the next render. */
+  const isSent = useRef(false);
 
   const showDropdown = (isOpen: boolean) => {
     setProviderDropdownOpen(isOpen);
@@ -94,15 +96,17 @@ export function useDefaultProviderController() {
   const submittedPhoneNumber = request?.phone_number ?? "";
 
   const submit = async () => {
-    if (isPortingRequestPending || formId === undefined || !provider || isSubmitting) return;
+    if (isPortingRequestPending || formId === undefined || !provider || isSent.current) return;
     const number = toE164(phoneNumber, countryCode);
     if (!number) {
       toast.error(t`Please enter a valid phone number.`);
       return;
     }
+    isSent.current = true;
     try {
       await mutateAsync({ body: { form_id: formId, provider: provider.name, phone_number: number } });
     } catch {
+      isSent.current = false;
       toast.error(t`Could not submit transfer request`);
       return;
     }
