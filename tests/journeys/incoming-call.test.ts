@@ -80,6 +80,8 @@ test("a question steps aside for an answered call, and is asked again after it",
   await question.waitFor();
   await callIn(page, MAYA);
   await expect.poll(() => getFocused(page)).toContain("Incoming call");
+  // Each window takes the keyboard once more when it has faded in.
+  await page.waitForTimeout(1000);
   await ringing(page).getByRole("button", { name: "Answer" }).press("Enter", { delay: 50 });
   await page.getByText("Call connected").first().waitFor();
   await question.waitFor({ state: "hidden" });

@@ -79,8 +79,8 @@ test("shows toasts above the tab bar and alerts above toasts", async () => {
 
   await page.evaluate(() => window.__phone.app.alert("Delete the call?", "It can't be brought back."));
   const alert = page.getByText("Delete the call?");
-  await alert.waitFor();
-  expect(await isTouchable(alert)).toBe(true);
+  // A second press must not answer a question that nobody has read.
+  await expect.poll(() => isTouchable(alert)).toBe(true);
   expect(await isTouchable(toast)).toBe(false);
 });
 
@@ -98,6 +98,8 @@ test("asks for a valid name, in a sheet that a touch outside closes", async () =
   await page.waitForURL("**/profile-name");
   const sheet = page.getByRole("dialog");
   await expect.poll(async () => Math.round((await box(sheet)).y + (await box(sheet)).height)).toBe(892);
+  // Until the sheet has come up, a touch outside belongs to the press that opened it.
+  await page.waitForTimeout(800);
   await page.mouse.click(200, 40);
   await page.waitForURL("**/recents");
 });
