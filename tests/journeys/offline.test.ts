@@ -83,5 +83,6 @@ test("a history cleared without a network takes no call along that came later", 
   await deleted;
   await page.reload();
   await page.getByText("(312) 555-0187").waitFor();
-  expect(await page.getByText("Lakeside Clinic").count()).toBe(0);
+  // What the phone had kept comes first, then what the service has.
+  await expect.poll(() => page.getByText("Lakeside Clinic").count()).toBe(0);
 });
