@@ -1,4 +1,3 @@
-export { validateEmail } from "./auth/validators";
 export {
   ONBOARDING_DEBUG_PANEL_ID,
   ONBOARDING_SAMPLE_PHONE_KEY,

@@ -1,15 +1,8 @@
-import type { ContactPhone } from "./contract";
+import type { ContactDetail, } from "./contract";
 
 export { useAddressBookStore } from "./address-book-store";
 
-export interface AddressBookContact {
-  id: string;
-  firstName: string;
-  lastName: string;
-  organizationName: string;
-  imageUri?: string;
-  thumbnailUri?: string;
-  phones: ContactPhone[];
+export interface AddressBookContact extends Omit<ContactDetail, "displayName"> {
   starred?: boolean;
 }
 

@@ -5,7 +5,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { Input } from "#/src/design-system/input";
 import { toast } from "#/src/design-system/toast";
 import { useIsMounted } from "#/src/design-system/use-is-mounted";
-import { validateEmail } from "#/src/features/onboarding";
+import { validateEmail } from "#/src/foundation/email";
 import { useLeaveToPrivacy } from "../consent/use-consent-controller";
 import { ConsentSheet, ConsentSheetTitle } from "./consent-sheet";
 import { SheetButtons } from "./sheet-buttons";

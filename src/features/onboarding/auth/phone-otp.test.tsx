@@ -2,9 +2,10 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
+import { validateEmail } from "#/src/foundation/email";
 import { getAuthStepFailureResult, getThrownAuthStepFailureResult } from "./auth-errors";
 import { type PhoneOtpResult, usePhoneOtp } from "./phone-otp";
-import { validateEmail, validateOtpCode, validatePhone } from "./validators";
+import { validateOtpCode, validatePhone } from "./validators";
 
 const PHONE = "+13125550142";
 const sendOtp = vi.fn();

@@ -6,8 +6,6 @@ export const OTP_LENGTH = 4;
 const MIN_PHONE_DIGITS = 7;
 const MAX_PHONE_DIGITS = 15;
 
-export const hasEmailForm = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
-
 /** Each validator answers with what the user should mend, or nothing. */
 export function validatePhone(value: string): string | undefined {
   if (!value) return t`Please enter a phone number.`;
@@ -17,10 +15,4 @@ export function validatePhone(value: string): string | undefined {
 
 export function validateOtpCode(code: string): string | undefined {
   if (code.length !== OTP_LENGTH) return t`Please enter the ${OTP_LENGTH}-digit code.`;
-}
-
-export function validateEmail(value: string): string | undefined {
-  const email = value.trim();
-  if (!email) return t`Please enter your email address.`;
-  if (!hasEmailForm(email)) return t`Please enter a valid email address.`;
 }

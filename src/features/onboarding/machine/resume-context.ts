@@ -2,7 +2,7 @@ import { FormName } from "#/src/api/compliance-rules";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
 import type { AddressCandidate } from "#/src/features/address";
-import { hasEmailForm } from "../auth/validators";
+import { hasEmailForm } from "#/src/foundation/email";
 import { birthdayFromServer } from "./birthday";
 import type { CommunicationPreference, HearingDevice, OnboardingServerContext, RelayVoice } from "./types";
 

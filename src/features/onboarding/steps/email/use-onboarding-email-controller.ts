@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { measureFirebaseOnDeviceConversionWithEmail } from "#/src/analytics/native-bridge";
-import { validateEmail } from "../../auth/validators";
+import { validateEmail } from "#/src/foundation/email";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
 import { useOnboardingUserMutation } from "../user-mutation";

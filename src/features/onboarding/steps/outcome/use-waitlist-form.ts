@@ -1,8 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { useAddUserToWaitList } from "#/src/api/queries/waitlist";
+import { validateEmail } from "#/src/foundation/email";
 import { useAuthFlow } from "../../auth/auth-flow";
-import { validateEmail } from "../../auth/validators";
 import { useSend, useSnapshot } from "../../machine/flow";
 
 interface WaitlistErrors {
