@@ -1,4 +1,4 @@
-import type { ContactDetail, } from "./contract";
+import type { ContactDetail } from "./contract";
 
 export { useAddressBookStore } from "./address-book-store";
 
