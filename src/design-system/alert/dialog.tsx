@@ -1,14 +1,13 @@
 import type { ReactNode } from "react";
-import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
+import { Pressable, ScrollView, StyleSheet, View } from "react-native";
 import { useFontScale } from "#/src/platform/window";
-import { useIsBehindFrontLayer } from "../front-layer";
 import { Text } from "../text";
 import { MavuThemeProvider } from "../theme";
 import { windowName } from "../window-name";
+import { AlertWindow } from "./alert-window";
 import type { AlertColors } from "./host";
 import { type AlertRequest, findCancel } from "./presenter";
 import { type AlertTextRole, getCappedAlertComposeTextStyle } from "./text-styles";
-import { useIsSeen } from "./use-is-seen";
 
 /** High enough never to hold a text back: the sizes handed over are capped already. */
 const UNCAPPED = 10;
@@ -44,7 +43,6 @@ interface AlertDialogProps extends AlertColors {
 /** An alert of one or two buttons. */
 export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
   const fontScale = useFontScale();
-  const isSeen = useIsSeen();
   const cancel = findCancel(request.buttons);
   const confirm = request.buttons.find((button) => button.style !== "cancel");
   const answer = (button: typeof cancel) => {
@@ -53,18 +51,9 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
   };
 
   return (
-    <Modal
-      visible={!useIsBehindFrontLayer()}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={() => answer(cancel)}
-    >
+    <AlertWindow onRequestClose={() => answer(cancel)}>
       <MavuThemeProvider preference={colors.colorScheme}>
-        <View
-          pointerEvents={isSeen ? "auto" : "none"}
-          className="flex-1 items-center justify-center px-8 py-12"
-        >
+        <View className="flex-1 items-center justify-center px-8 py-12">
           <View
             role="alertdialog"
             {...windowName(request.title)}
@@ -119,6 +108,6 @@ export function AlertDialog({ request, onClose, ...colors }: AlertDialogProps) {
           />
         </View>
       </MavuThemeProvider>
-    </Modal>
+    </AlertWindow>
   );
 }

@@ -1,12 +1,11 @@
-import { Modal, Pressable, ScrollView, StyleSheet, View } from "react-native";
-import { useIsBehindFrontLayer } from "../front-layer";
+import { Pressable, ScrollView, StyleSheet, View } from "react-native";
 import { Text } from "../text";
 import { useTheme } from "../theme";
 import { windowName } from "../window-name";
+import { AlertWindow } from "./alert-window";
 import type { AlertColors } from "./host";
 import { type AlertButton, type AlertRequest, findCancel } from "./presenter";
 import { ALERT_RN_FONT_MULTIPLIERS } from "./text-styles";
-import { useIsSeen } from "./use-is-seen";
 
 interface MultiButtonAlertProps
   extends Pick<
@@ -20,7 +19,6 @@ interface MultiButtonAlertProps
 /** An alert of many buttons: a list, with the cancel button last. */
 export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAlertProps) {
   const border = useTheme().tokens.colors.border.neutral;
-  const isSeen = useIsSeen();
   const cancel = findCancel(request.buttons);
   const rows = request.buttons.filter((button) => button.style !== "cancel");
   if (cancel) rows.push(cancel);
@@ -30,14 +28,8 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
   };
 
   return (
-    <Modal
-      visible={!useIsBehindFrontLayer()}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={() => answer(cancel)}
-    >
-      <View pointerEvents={isSeen ? "auto" : "none"} className="flex-1 justify-center px-8 py-12">
+    <AlertWindow onRequestClose={() => answer(cancel)}>
+      <View className="flex-1 justify-center px-8 py-12">
         <View
           role="alert"
           // Not the card itself: a phone's reader would say all its texts at once, and then each.
@@ -106,6 +98,6 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
           style={[StyleSheet.absoluteFill, { backgroundColor: "rgba(0,0,0,0.35)" }]}
         />
       </View>
-    </Modal>
+    </AlertWindow>
   );
 }
