@@ -2,7 +2,7 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { type ComponentProps, createRef, useState } from "react";
 import { afterEach, beforeEach, expect, it } from "vitest";
-import { STRINGS } from "../demo/strings";
+import { getRelayCallStrings } from "../controller/relay-call-strings";
 import { Composer, type ComposerHandle } from "./composer";
 
 let reported: [string, string | undefined][];
@@ -22,7 +22,7 @@ function Drafts({ callName = "Ann", ...changes }: Props) {
       repeatMessage="Can you repeat?"
       sendActionsEnabled
       sendMessageOnReturn={false}
-      strings={STRINGS}
+      strings={getRelayCallStrings()}
       onFocus={() => {}}
       onComposerTextChange={({ text }) => {
         reported.push(["typed", text]);

@@ -5,8 +5,8 @@ import { commitNow } from "#/src/platform/commit-now";
 import { exposeControls } from "#/src/platform/phone";
 import { MavuRelayCallView } from "..";
 import type { MavuRelayCallViewProps, RelayCallMessage } from "../contract";
+import { getRelayCallStrings } from "../controller/relay-call-strings";
 import { conversation, hear, ME, PARTICIPANTS, sayNextWord } from "./conversation";
-import { STRINGS } from "./strings";
 
 type DataProps = Partial<MavuRelayCallViewProps>;
 
@@ -36,7 +36,7 @@ const speaker = {
   routeIcon: "speaker",
 } as const;
 
-const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages"> = {
+const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages" | "strings"> = {
   audioDevices: [phone, speaker],
   callName: "demo",
   callState: "connected",
@@ -57,7 +57,6 @@ const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages"> = {
   repeatEnabled: true,
   repeatMessage: "Can you repeat?",
   sendMessageOnReturn: false,
-  strings: STRINGS,
   title: "Ada Moreno",
   transcriptFontSize: 22,
   uncertainCaptionsSince: null,
@@ -115,9 +114,7 @@ export function RelayCallDemo() {
   return (
     <MavuRelayCallView
       {...DATA}
-      // The app builds these anew for each word too.
-      strings={{ ...STRINGS }}
-      participants={{ ...PARTICIPANTS }}
+      strings={getRelayCallStrings()}
       {...props}
       messages={messages}
       onComposerTextChange={({ text }) => {
