@@ -203,7 +203,7 @@ export class Call {
 
   say(text: string, from?: string): void {
     const party = this.parties.find(({ participant }) => participant.phoneNumber === from) ?? this.parties[0];
-    party?.farEnd.say([text]);
+    party?.farEnd.say([text], true);
   }
 
   setQuiet(quiet: boolean): void {

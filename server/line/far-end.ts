@@ -21,6 +21,13 @@ export interface FarEndEvents {
   hungUp(): void;
 }
 
+interface Sentence {
+  text: string;
+  voice: "them" | "you";
+  /** A tester's words are said whatever is heard meanwhile. */
+  isTold?: boolean;
+}
+
 export interface UserVoice {
   /** The user talks; without it they only type. */
   speaks: boolean;
@@ -35,7 +42,7 @@ export class FarEnd {
   private readonly conversation: Conversation;
   private menu: PhoneMenu | undefined;
   private readonly story: Turn[];
-  private readonly toSay: { text: string; voice: "them" | "you" }[] = [];
+  private toSay: Sentence[] = [];
   private readonly heard: string[] = [];
   private speaking = false;
   private away = false;
@@ -64,8 +71,8 @@ export class FarEnd {
     this.say(this.menu ? this.menu.prompt() : this.conversation.greeting());
   }
 
-  say(sentences: string[]): void {
-    for (const text of sentences.flatMap(sentencesOf)) this.toSay.push({ text, voice: "them" });
+  say(sentences: string[], isTold = false): void {
+    for (const text of sentences.flatMap(sentencesOf)) this.toSay.push({ text, voice: "them", isTold });
     this.goOn();
   }
 
@@ -74,7 +81,7 @@ export class FarEnd {
     this.heard.push(text);
     // Whoever is spoken to lets their own story rest, and finishes only the sentence they are in.
     this.story.length = 0;
-    this.toSay.length = 0;
+    this.breakOff();
     this.leaving = false;
     this.nudged = true;
     this.goOn();
@@ -95,7 +102,7 @@ export class FarEnd {
       this.noticedTone = true;
       return;
     }
-    this.toSay.length = 0;
+    this.breakOff();
     const { sentences, connects } = this.menu.press(digit);
     this.say(sentences);
     if (connects) this.connectPerson();
@@ -120,6 +127,10 @@ export class FarEnd {
     this.away = true;
     this.next?.();
     this.nextWord?.();
+  }
+
+  private breakOff(): void {
+    this.toSay = this.toSay.filter(({ isTold }) => isTold);
   }
 
   private connectPerson(): void {

@@ -223,6 +223,15 @@ it("calls nobody for a phone that hasn't heard of the call", async () => {
   expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "network" });
 });
 
+it("says what a tester tells it to, though a typed text is heard in that moment", async () => {
+  const callId = await connected();
+  chat(callId, "Hi Maya!");
+  await vi.advanceTimersByTimeAsync(300);
+  line.steer({ do: "say", text: "The train is late." });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(spoken()).toContain("The train is late.");
+});
+
 it("softens what is said for those who want it", async () => {
   user.hidesBadLanguage = true;
   await connected();
