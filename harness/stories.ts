@@ -1,0 +1,172 @@
+import { expect, vi } from "vitest";
+
+/**
+ * Stories that chance writes, for what hangs on time: real classes in a virtual time, with promises that must hold
+ * whatever happens. A seed always tells the same story.
+ *
+ *   SEED=14 npx vitest run <test>       one of them again
+ *   SEEDS=10000 npx vitest run <test>   many more of them
+ */
+
+const turn = setImmediate;
+
+/** Numbers from 0 to 1, always the same ones for a seed (mulberry32). */
+export type Chance = () => number;
+
+function createChance(seed: number): Chance {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let t = Math.imul(state ^ (state >>> 15), 1 | state);
+    t ^= t + Math.imul(t ^ (t >>> 7), 61 | t);
+    return ((t ^ (t >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+export const oneOf = <Value>(values: readonly Value[], chance: number) =>
+  values[Math.floor(values.length * chance)] as Value;
+
+interface Due<Owner> {
+  at: number;
+  run(): void;
+  owner: Owner | undefined;
+  /** Started by the code under test, not by the story. */
+  isTimer: boolean;
+  unref(): void;
+}
+
+/** Time that passes only when it is let. What somebody's code starts is theirs, and can stand still with them. */
+export class VirtualTime<Owner extends string = never> {
+  now = 1_700_000_000_000;
+  private dues: Due<Owner>[] = [];
+  private running: Owner | undefined;
+
+  constructor(
+    private readonly canRun: (due: Pick<Due<Owner>, "owner" | "isTimer">) => boolean = () => true,
+  ) {}
+
+  get waiting(): number {
+    return this.dues.length;
+  }
+
+  /** Takes the place of timers and clocks; `vi.unstubAllGlobals` and `vi.restoreAllMocks` give them back. */
+  install(): void {
+    const start = (run: () => void, ms = 0) => this.start(run, ms, this.running, true);
+    const repeat = (run: () => void, ms: number) => {
+      const due = start(() => {
+        this.enqueue(due, ms);
+        run();
+      }, ms);
+      return due;
+    };
+    const stop = (due: unknown) => this.drop((each) => each === due);
+    vi.stubGlobal("setTimeout", start);
+    vi.stubGlobal("setImmediate", (run: () => void) => start(run));
+    vi.stubGlobal("setInterval", repeat);
+    vi.stubGlobal("clearTimeout", stop);
+    vi.stubGlobal("clearInterval", stop);
+    vi.spyOn(Date, "now").mockImplementation(() => this.now);
+    vi.spyOn(performance, "now").mockImplementation(() => this.now);
+  }
+
+  after(ms: number, run: () => void, owner?: Owner): void {
+    this.start(run, ms, owner, false);
+  }
+
+  /** Lets somebody do something now, and answers when all is done that needs no time. */
+  async run(run: () => void, owner?: Owner): Promise<void> {
+    this.running = owner;
+    run();
+    await new Promise((done) => turn(done));
+  }
+
+  async pass(ms: number): Promise<void> {
+    await this.until(this.now + ms);
+  }
+
+  async until(end: number): Promise<void> {
+    for (;;) {
+      const due = this.dues.find(this.canRun);
+      if (!due || due.at > end) break;
+      this.drop((each) => each === due);
+      this.now = Math.max(this.now, due.at);
+      await this.run(due.run, due.owner);
+    }
+    this.now = Math.max(this.now, end);
+  }
+
+  /** Forgets what was to come: all of it, or what is chosen. */
+  drop(isDropped: (due: Due<Owner>) => boolean = () => true): void {
+    this.dues = this.dues.filter((due) => !isDropped(due));
+  }
+
+  private start(run: () => void, ms: number, owner: Owner | undefined, isTimer: boolean): Due<Owner> {
+    const due = { at: 0, run, owner, isTimer, unref() {} };
+    this.enqueue(due, ms);
+    return due;
+  }
+
+  private enqueue(due: Due<Owner>, ms: number): void {
+    due.at = this.now + Math.max(Number(ms) || 0, 0);
+    const next = this.dues.findIndex(({ at }) => at > due.at);
+    this.dues.splice(next < 0 ? this.dues.length : next, 0, due);
+  }
+}
+
+/** What happens in one story, and what is wrong with it. */
+export class Story {
+  readonly log: string[] = [];
+  isWrong = false;
+  readonly chance: Chance;
+  private readonly startedAt: number;
+  private amiss = new Map<string, number>();
+
+  constructor(
+    seed: number,
+    private readonly time: Pick<VirtualTime, "now">,
+  ) {
+    this.chance = createChance(seed);
+    this.startedAt = time.now;
+  }
+
+  tell(what: string): void {
+    const seconds = ((this.time.now - this.startedAt) / 1000).toFixed(1);
+    this.log.push(`${seconds.padStart(6)}  ${what}`);
+  }
+
+  wrong(what: string): void {
+    const line = `WRONG: ${what}`;
+    if (!this.log.some((each) => each.endsWith(line))) this.tell(line);
+    this.isWrong = true;
+  }
+
+  /** To be asked again and again: what is amiss for a moment may be so; what stays is wrong. */
+  expectSoon(amiss: Iterable<string>, patienceMs: number, goodFrom = 0): void {
+    const { now } = this.time;
+    this.amiss = new Map([...amiss].map((what) => [what, this.amiss.get(what) ?? now]));
+    for (const [what, since] of this.amiss)
+      if (now - Math.max(since, goodFrom) > patienceMs) this.wrong(what);
+  }
+}
+
+interface Stories<Step> {
+  invent(chance: Chance): Step[];
+  play(seed: number, steps: Step[]): Promise<Story>;
+}
+
+/** Plays one story after the other, and fails with the shortest form of the first that goes wrong. */
+export async function playStories<Step>(usual: number, { invent, play }: Stories<Step>): Promise<void> {
+  const { SEED, SEEDS } = process.env;
+  const first = Number(SEED ?? 1);
+  const end = first + Number(SEEDS ?? (SEED ? 1 : usual));
+  for (let seed = first; seed < end; seed++) {
+    let steps = invent(createChance(seed));
+    if (!(await play(seed, steps)).isWrong) continue;
+    for (const step of steps) {
+      const shorter = steps.filter((each) => each !== step);
+      if ((await play(seed, shorter)).isWrong) steps = shorter;
+    }
+    const { log } = await play(seed, steps);
+    expect.fail(`SEED=${seed}\n${log.join("\n")}`);
+  }
+}
