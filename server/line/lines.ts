@@ -14,7 +14,7 @@ import { Session } from "./session";
 /** As long as a phone may be out of reach before its calls end. */
 const OUT_OF_REACH_MS = 15_000;
 
-interface Held {
+interface PhoneLine {
   profileId: string;
   line: Line;
   session: Session;
@@ -26,7 +26,7 @@ export interface ServiceWithLines extends Service {
 
 /** The lines of all phones, by their user and the id that each phone gave itself. */
 export class Lines {
-  private readonly held = new Map<string, Held>();
+  private readonly phoneLines = new Map<string, PhoneLine>();
   private readonly mailbox: Mailbox;
   private readonly pulse = setInterval(() => this.beat(), LINE_BEAT_MS);
 
@@ -53,47 +53,49 @@ export class Lines {
    */
   steer(profileId: string, action: LineAction): boolean {
     const isCaller = action.do === "call-in";
-    const held = this.ofUser(profileId) ?? (isCaller ? this.open(randomUUID(), profileId) : undefined);
-    held?.line.steer(action);
-    return held !== undefined;
+    const phoneLine = this.ofUser(profileId) ?? (isCaller ? this.open(randomUUID(), profileId) : undefined);
+    phoneLine?.line.steer(action);
+    return phoneLine !== undefined;
   }
 
   notify(profileId: string, message: PushMessage): void {
-    const held = this.ofUser(profileId);
-    const isPushed = !held?.session.isConnected && this.service.pushes.send(profileId, noticePush(message));
-    if (!isPushed) held?.line.notify(message);
+    const phoneLine = this.ofUser(profileId);
+    const isPushed =
+      !phoneLine?.session.isConnected && this.service.pushes.send(profileId, noticePush(message));
+    if (!isPushed) phoneLine?.line.notify(message);
   }
 
   close(): void {
     clearInterval(this.pulse);
     this.mailbox.close();
-    for (const { line } of this.held.values()) line.close();
-    this.held.clear();
+    for (const { line } of this.phoneLines.values()) line.close();
+    this.phoneLines.clear();
   }
 
   /** The line that the user's phone opened last, or one that has calls without it. */
-  private ofUser(profileId: string): Held | undefined {
-    const own = [...this.held.values()].filter((held) => held.profileId === profileId);
+  private ofUser(profileId: string): PhoneLine | undefined {
+    const own = [...this.phoneLines.values()].filter((phoneLine) => phoneLine.profileId === profileId);
     return own.findLast(({ session }) => session.isConnected) ?? own.findLast(({ line }) => line.hasCalls);
   }
 
   private admit(profileId: string, socket: WebSocket, { line, heard }: LineHello): Session {
     const lineId = `${profileId}/${line}`;
-    const known = this.held.get(lineId);
-    const held = known ?? this.open(lineId, profileId, heard);
-    this.held.delete(lineId);
-    this.held.set(lineId, held);
-    held.session.attach(socket, { ready: known !== undefined }, heard);
-    for (const other of this.held.values())
-      if (other.profileId === profileId && !other.session.isConnected) held.line.takeCallers(other.line);
+    const known = this.phoneLines.get(lineId);
+    const phoneLine = known ?? this.open(lineId, profileId, heard);
+    this.phoneLines.delete(lineId);
+    this.phoneLines.set(lineId, phoneLine);
+    phoneLine.session.attach(socket, { ready: known !== undefined }, heard);
+    for (const other of this.phoneLines.values())
+      if (other.profileId === profileId && !other.session.isConnected) phoneLine.line.takeCallers(other.line);
     socket.on("close", () => {
       // A phone that died in silence hasn't heard who is calling.
-      if (held.session.detach(socket)) for (const call of held.line.callers) this.wake(profileId, call);
+      if (phoneLine.session.detach(socket))
+        for (const call of phoneLine.line.callers) this.wake(profileId, call);
     });
-    return held.session;
+    return phoneLine.session;
   }
 
-  private open(lineId: string, profileId: string, heard = 0): Held {
+  private open(lineId: string, profileId: string, heard = 0): PhoneLine {
     const host = hostOf(this.service, profileId, {
       tell: (event) => session.tell(event),
       awaitNext: () => session.awaitNext(),
@@ -103,9 +105,9 @@ export class Lines {
     });
     const line = new Line(host);
     const session = new Session(heard, (request) => line.answer(request));
-    const held = { profileId, line, session };
-    this.held.set(lineId, held);
-    return held;
+    const phoneLine = { profileId, line, session };
+    this.phoneLines.set(lineId, phoneLine);
+    return phoneLine;
   }
 
   private wake(profileId: string, { id, options: { number, displayName } }: Call): void {
@@ -113,11 +115,11 @@ export class Lines {
   }
 
   private beat(): void {
-    for (const [lineId, { line, session }] of this.held) {
+    for (const [lineId, { line, session }] of this.phoneLines) {
       if (session.isConnected) session.beat(line.hasCalls);
       else if (session.awayMs >= OUT_OF_REACH_MS) {
         line.hangUp();
-        if (!line.hasCalls) this.held.delete(lineId);
+        if (!line.hasCalls) this.phoneLines.delete(lineId);
       }
     }
   }

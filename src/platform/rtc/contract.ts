@@ -143,8 +143,8 @@ interface PipCaptionsStrings {
 export type PipState = "active" | "inactive" | "failed-to-start";
 
 export interface CallStats {
-  /** Times in milliseconds. */
-  localAudioStats?: { roundTripTime: number; jitter: number; packetsSent: number; packetsLost: number };
+  /** Times in milliseconds. What isn't measured is left out. */
+  localAudioStats?: { roundTripTime: number; jitter?: number; packetsSent?: number; packetsLost?: number };
   remoteAudioStats?: { audioLevel: number; packetsReceived: number };
 }
 

@@ -1,5 +1,8 @@
+import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import type { createAudioRoutes } from "./audio-routes";
 import type { AudioDeviceType, CallEndReason, CallError } from "./contract";
-import type { LineMethod } from "./line-protocol";
+import type { LineConnection } from "./line-connection";
+import type { LineAction, LineMethod } from "./line-protocol";
 
 /** The far end and the line, in the hands of a tester. The newest call is meant where none is named. */
 interface LineControls {
@@ -32,4 +35,33 @@ declare module "#/src/platform/phone" {
   interface PhoneControls {
     line: LineControls;
   }
+}
+
+export function exposeLine(
+  line: Pick<LineConnection, "request" | "drop">,
+  routes: ReturnType<typeof createAudioRoutes>,
+  ringingId: () => string,
+): void {
+  const steer = (action: LineAction) => line.request("steer", action);
+  if (HAS_PHONE_CONTROLS)
+    exposeControls("line", {
+      say: (text, options) => steer({ do: "say", text, ...options }),
+      hangUp: (reason) => steer({ do: "hang-up", reason }),
+      callIn: (number, displayName) => steer({ do: "call-in", number, displayName }),
+      answer: () => line.request("answer", { callId: ringingId() }),
+      decline: () => line.request("reject", { callId: ringingId() }),
+      join: (number) => steer({ do: "join", number }),
+      leave: (number) => steer({ do: "leave", number }),
+      detectLanguage: (tag) => steer({ do: "language", tag, detected: true }),
+      clearDetectedLanguage: (tag) => steer({ do: "language", tag, detected: false }),
+      drop: (ms = 3000) => line.drop(ms),
+      failNextStart: (error) => steer({ do: "fail-start", error }),
+      endNextUnanswered: (reason) => steer({ do: "end-unanswered", reason }),
+      rejectNext: (method) => steer({ do: "reject", method }),
+      speed: (factor) => steer({ do: "speed", factor }),
+      quiet: (on = true) => steer({ do: "quiet", on }),
+      flood: (count) => steer({ do: "flood", count }),
+      connectAudio: routes.connect,
+      disconnectAudio: routes.disconnect,
+    });
 }

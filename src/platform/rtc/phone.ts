@@ -4,7 +4,6 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 import { network } from "#/src/platform/network";
 import { addNotificationReceivedListener, receivePush } from "#/src/platform/notifications";
 import { MavuPermissions } from "#/src/platform/permissions";
-import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { randomUUID } from "#/src/platform/random-uuid";
 import { API_URL } from "#/src/platform/service-address";
 import { createAudioRoutes } from "./audio-routes";
@@ -16,19 +15,19 @@ import {
   CallError,
   type CallResult,
   CallState,
-  type CallStats,
   CCState,
   type MavuRtc,
   type NativeCall,
   type SentMessage,
 } from "./contract";
-import "./controls";
+import { exposeLine } from "./controls";
 import { receiveCall } from "./incoming-call";
 import { LineConnection, LineError } from "./line-connection";
-import { LINE_START_MS, type LineAction, type LineEvent, type LineEvents } from "./line-protocol";
+import { LINE_START_MS, type LineEvent, type LineEvents } from "./line-protocol";
+import { createQualityReports } from "./quality";
 import { onServiceTokenSource } from "./service-token";
 
-interface HeldCall extends NativeCall {
+interface LineCall extends NativeCall {
   onHold: boolean;
   muted: boolean;
   captions: boolean;
@@ -37,7 +36,6 @@ interface HeldCall extends NativeCall {
   silenceRinger?: () => void;
 }
 
-const STATS_MS = 2000;
 /** The line repeats what it was told until it is heard, so nobody waits longer than that for its answer. */
 const SOON_MS = 300;
 
@@ -48,14 +46,11 @@ async function contactName(number: string): Promise<string | undefined> {
 
 /** Calls over the local service's line, which also plays whoever is at the other end. */
 export function createRtc(): MavuRtc {
-  const calls = new Map<string, HeldCall>();
+  const calls = new Map<string, LineCall>();
   /** Calls that ended on this phone, though the line may hear of it later. */
   const over = new Set<string>();
-  const { register, emit } = createCallbacks();
+  const { registrations, emit } = createCallbacks();
   const routes = createAudioRoutes((record) => emit("onAudioDevicesChanged", record));
-  const statsListeners = new Map<number, (callId: string, stats: CallStats) => void>();
-  const warningListeners = new Map<number, (callId: string, warnings: string[]) => void>();
-  let lastHandle = 0;
   let incomingEnabled = false;
   /** The latest call that was started: the line may not have told of it yet. */
   let startedId = "";
@@ -69,9 +64,9 @@ export function createRtc(): MavuRtc {
   const find = (callId: string) => calls.get(callId) ?? inSetUp();
   const idOf = (callId: string) => find(callId)?.callId ?? startedId;
 
-  function add(callId: string, direction: CallDirection): HeldCall {
+  function add(callId: string, direction: CallDirection): LineCall {
     const settings = { onHold: false, muted: false, captions: true, identity: "" };
-    const call: HeldCall = { callId, direction, state: CallState.Initiating, ...settings };
+    const call: LineCall = { callId, direction, state: CallState.Initiating, ...settings };
     calls.set(callId, call);
     return call;
   }
@@ -87,12 +82,11 @@ export function createRtc(): MavuRtc {
     },
     onLost: () => {
       for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
-      for (const warn of warningListeners.values())
-        for (const { callId } of live()) warn(callId, ["connection-lost"]);
+      quality.warn(["connection-lost"]);
     },
     onBack: () => {
       for (const { callId } of live()) emit("onCallReconnected", callId);
-      for (const warn of warningListeners.values()) for (const { callId } of live()) warn(callId, []);
+      quality.warn([]);
     },
     onGivenUp: () => {
       for (const call of live()) {
@@ -102,7 +96,12 @@ export function createRtc(): MavuRtc {
     },
   });
 
-  function ended(call: HeldCall, endReason: CallEndReason): void {
+  const quality = createQualityReports(
+    () => live().map(({ callId }) => callId),
+    () => line.request("check", null),
+  );
+
+  function ended(call: LineCall, endReason: CallEndReason): void {
     call.silenceRinger?.();
     over.add(call.callId);
     Object.assign(call, { state: CallState.Ended, endReason });
@@ -110,7 +109,7 @@ export function createRtc(): MavuRtc {
   }
 
   /** A caller may still be waiting when the line is back, and then rings again. */
-  function lose(call: HeldCall): void {
+  function lose(call: LineCall): void {
     const isWaiting = call.direction === CallDirection.Incoming && call.state === CallState.Ringing;
     ended(call, CallEndReason.Network);
     if (!isWaiting) return;
@@ -118,7 +117,7 @@ export function createRtc(): MavuRtc {
     calls.delete(call.callId);
   }
 
-  function letRing(call: HeldCall): void {
+  function letRing(call: LineCall): void {
     const { callId, otherSideNumber: number = "", displayName } = call;
     call.silenceRinger = receiveCall(
       {
@@ -257,50 +256,9 @@ export function createRtc(): MavuRtc {
   // Back in the app, or woken by a push, nobody is to wait until a dead line is noticed.
   appState.onChange((state) => state === "active" && line.check());
   addNotificationReceivedListener(() => line.check());
-  setInterval(() => {
-    if (statsListeners.size === 0) return;
-    const wobble = Math.random();
-    for (const { callId } of live()) {
-      for (const tell of statsListeners.values()) {
-        tell(callId, {
-          localAudioStats: {
-            roundTripTime: 40 + 20 * wobble,
-            jitter: 2 + 3 * wobble,
-            packetsSent: 100,
-            packetsLost: 0,
-          },
-          remoteAudioStats: { audioLevel: wobble, packetsReceived: 100 },
-        });
-      }
-    }
-  }, STATS_MS);
-
   setCarrierCodeDialer((code) => line.request("code", { code }));
 
-  if (HAS_PHONE_CONTROLS) {
-    const steer = (action: LineAction) => line.request("steer", action);
-    const newestRinging = () => live().findLast(({ state }) => state === CallState.Ringing)?.callId ?? "";
-    exposeControls("line", {
-      say: (text, options) => steer({ do: "say", text, ...options }),
-      hangUp: (reason) => steer({ do: "hang-up", reason }),
-      callIn: (number, displayName) => steer({ do: "call-in", number, displayName }),
-      answer: () => line.request("answer", { callId: newestRinging() }),
-      decline: () => line.request("reject", { callId: newestRinging() }),
-      join: (number) => steer({ do: "join", number }),
-      leave: (number) => steer({ do: "leave", number }),
-      detectLanguage: (tag) => steer({ do: "language", tag, detected: true }),
-      clearDetectedLanguage: (tag) => steer({ do: "language", tag, detected: false }),
-      drop: (ms = 3000) => line.drop(ms),
-      failNextStart: (error) => steer({ do: "fail-start", error }),
-      endNextUnanswered: (reason) => steer({ do: "end-unanswered", reason }),
-      rejectNext: (method) => steer({ do: "reject", method }),
-      speed: (factor) => steer({ do: "speed", factor }),
-      quiet: (on = true) => steer({ do: "quiet", on }),
-      flood: (count) => steer({ do: "flood", count }),
-      connectAudio: routes.connect,
-      disconnectAudio: routes.disconnect,
-    });
-  }
+  exposeLine(line, routes, () => live().findLast(({ state }) => state === CallState.Ringing)?.callId ?? "");
 
   return {
     async startCall(token, e164, { withinMs = LINE_START_MS }) {
@@ -356,35 +314,7 @@ export function createRtc(): MavuRtc {
     getCaptionsState: (callId) => (find(callId)?.captions === false ? CCState.OFF : CCState.ON),
     getVoIPToken: () => undefined,
 
-    addQualityWarningsChangedListener(listener) {
-      warningListeners.set(++lastHandle, listener);
-      return lastHandle;
-    },
-    removeQualityWarningsChangedListener: (handle) => void warningListeners.delete(handle),
-    addCallStatsChangedListener(listener) {
-      statsListeners.set(++lastHandle, listener);
-      return lastHandle;
-    },
-    removeCallStatsChangedListener: (handle) => void statsListeners.delete(handle),
-
-    onCallStateChanged: register("onCallStateChanged"),
-    onCallHoldChanged: register("onCallHoldChanged"),
-    onIncomingCallAnswered: register("onIncomingCallAnswered"),
-    onIncomingCallRejected: register("onIncomingCallRejected"),
-    onCallDurationChanged: register("onCallDurationChanged"),
-    onMicrophoneMuteChanged: register("onMicrophoneMuteChanged"),
-    onMicrophonePermissionMissing: register("onMicrophonePermissionMissing"),
-    onAudioDevicesChanged: register("onAudioDevicesChanged"),
-    onCaptionsStateChanged: register("onCaptionsStateChanged"),
-    onCallReconnecting: register("onCallReconnecting"),
-    onCallReconnected: register("onCallReconnected"),
-    onCallReconnectFailed: register("onCallReconnectFailed"),
-    onCallSetupFailed: register("onCallSetupFailed"),
-    onParticipantsChange: register("onParticipantsChange"),
-    onTranscriptionReceived: register("onTranscriptionReceived"),
-    onMessageStatusChanged: register("onMessageStatusChanged"),
-    onLanguageDetected: register("onLanguageDetected"),
-    onLanguageDetectionCleared: register("onLanguageDetectionCleared"),
-    onPipStateChanged: register("onPipStateChanged"),
+    ...quality.listeners,
+    ...registrations,
   };
 }

@@ -52,22 +52,21 @@ const ActiveCall = ({ call }: { call: CallEntry }) => (
   </DebugSection>
 );
 
+/** What the line doesn't measure has no row. */
+const Measured = ({ label, value }: { label: string; value?: string | number }) =>
+  value === undefined ? null : <DebugRow label={label} value={String(value)} />;
+
 const LiveStats = ({ stats: { localAudioStats: local, remoteAudioStats: remote } }: { stats: CallStats }) => (
   <DebugSection title="Live Stats">
-    {local ? (
-      <>
-        <DebugRow label="RTT" value={`${local.roundTripTime.toFixed(0)} ms`} />
-        <DebugRow label="Jitter" value={`${local.jitter.toFixed(1)} ms`} />
-        <DebugRow label="Packets Sent" value={String(local.packetsSent)} />
-        <DebugRow label="Packets Lost" value={String(local.packetsLost)} />
-      </>
-    ) : null}
-    {remote ? (
-      <>
-        <DebugRow label="Audio Level" value={remote.audioLevel.toFixed(3)} />
-        <DebugRow label="Packets Received" value={String(remote.packetsReceived)} />
-      </>
-    ) : null}
+    <Measured label="RTT" value={local && `${local.roundTripTime.toFixed(0)} ms`} />
+    <Measured
+      label="Jitter"
+      value={local?.jitter === undefined ? undefined : `${local.jitter.toFixed(1)} ms`}
+    />
+    <Measured label="Packets Sent" value={local?.packetsSent} />
+    <Measured label="Packets Lost" value={local?.packetsLost} />
+    <Measured label="Audio Level" value={remote?.audioLevel.toFixed(3)} />
+    <Measured label="Packets Received" value={remote?.packetsReceived} />
   </DebugSection>
 );
 
