@@ -153,6 +153,24 @@ test("a clear in the middle of a sentence drops the rest of it", async () => {
   await pass(3000);
   await say("And on");
   expect(texts()).toEqual(["And on"]);
+  room.end();
+  await pass(200);
+  await say("Still here");
+  expect(texts()).toEqual(["And on", "Still here"]);
+});
+
+test("a pause while no session runs costs no word of the next ones", async () => {
+  const { room, engine, start, say, texts } = await listen();
+  room.silence();
+  engine.pause();
+  await start();
+  for (const sentence of ["One.", "Two."]) {
+    await say(sentence);
+    room.end();
+    await pass(200);
+  }
+  await say("Three.");
+  expect(texts()).toEqual(["One.", "Two.", "Three."]);
 });
 
 test("a lost network pauses a session that needs it, and says what helps", async () => {

@@ -8,6 +8,9 @@ import {
   speechRecogniser,
 } from "#/src/platform/speech-recogniser";
 import type { LiveTranscribeSessionStore } from "../session/session-store";
+import { createDeadlines } from "./deadlines";
+import { createEarlyEnds } from "./early-ends";
+import { createLanguageRecovery, type Start } from "./language-recovery";
 import type { OnlineNetworkStatus } from "./online-network-status";
 import {
   createRecognitionSetup,
@@ -36,13 +39,20 @@ const BUSY_MS = 1000;
 const END_LIMIT_MS = 2000;
 /** Between two sessions the screen goes on saying that it listens for as long. */
 const GAP_MS = 1000;
-/** A session that ends sooner, without a word, is one of a recogniser that doesn't work. */
-const EARLY_END_MS = 1000;
-const MAX_EARLY_ENDS = 3;
 
 const LANGUAGE_REJECTED = {
   error: "language-not-supported",
   message: "Selected language is not supported by the speech recognizer.",
+};
+
+/** Why a session ends that the engine itself has stopped. */
+type EndReason = "pause" | "clear-restart" | "pause-after-clear";
+
+const END_LOGS: Record<EndReason | "none", string> = {
+  pause: "session paused",
+  "clear-restart": "session restarting after clear",
+  "pause-after-clear": "session paused",
+  none: "session ended",
 };
 
 const logger = getLogger("live-transcribe");
@@ -54,12 +64,6 @@ const createTranscriptionOptions = (
   lang: string,
   { onDevice, servicePackage }: RecognitionSetup,
 ): RecognitionOptions => ({ ...TRANSCRIPTION_OPTIONS, lang, requiresOnDevice: onDevice, servicePackage });
-
-interface Start {
-  setup?: RecognitionSetup;
-  generation?: number;
-  locale?: string;
-}
 
 interface EngineParts {
   session: LiveTranscribeSessionStore;
@@ -74,25 +78,18 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
   const shared: SharedState = { startGeneration: 0, onlineFallbackActive: false, isMountedRef };
   const setups = createRecognitionSetup(shared);
 
+  const deadlines = createDeadlines<"audio" | "gap" | "clear">();
+  const earlyEnds = createEarlyEnds();
+
   let currentLocale = locale;
-  let languageRecoveryAttempted = false;
-  let clearRestartPending = false;
-  let resumeAfterClearRestart = false;
-  let expectedEndReason: "pause" | "clear-restart" | undefined;
-  let expectingAbortError = false;
-  let abortTimer: ReturnType<typeof setTimeout> | undefined;
-  let clearTimer: ReturnType<typeof setTimeout> | undefined;
-  let gapTimer: ReturnType<typeof setTimeout> | undefined;
-  let audioTimer: ReturnType<typeof setTimeout> | undefined;
+  let expectedEndReason: EndReason | undefined;
+  let abortErrorExpectedUntil = 0;
   /** A session is on its way: an end that comes now is that of the one before. */
   let isStarting = false;
-  let listeningSince = 0;
-  let hasHeard = false;
-  let earlyEnds = 0;
 
   const isTranscribing = () => session.getState().isTranscribing;
-  const isClearing = () =>
-    clearRestartPending && resumeAfterClearRestart && expectedEndReason === "clear-restart";
+  const isClearing = () => expectedEndReason === "clear-restart";
+  const isClearPending = () => isClearing() || expectedEndReason === "pause-after-clear";
   const nextGeneration = () => ++shared.startGeneration;
   const dismissDownload = () => toast.dismiss(OFFLINE_MODEL_TOAST);
 
@@ -102,17 +99,6 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       id: START_ERROR_TOAST,
       duration: TOAST_MS,
     });
-  }
-
-  function clearExpectedAbortError() {
-    expectingAbortError = false;
-    clearTimeout(abortTimer);
-  }
-
-  function markExpectedAbortError() {
-    clearExpectedAbortError();
-    expectingAbortError = true;
-    abortTimer = setTimeout(clearExpectedAbortError, ABORT_ERROR_MS);
   }
 
   /** Answers with the failure instead of throwing it. */
@@ -126,15 +112,18 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     }
   }
   const stopNativeRecognition = (message: string, onError?: () => void) => command("stop", message, onError);
+  const expectAbortErrorFor = (ms: number) => {
+    abortErrorExpectedUntil = Date.now() + ms;
+  };
   const abortNativeRecognition = (message: string) => {
-    markExpectedAbortError();
-    return command("abort", message, clearExpectedAbortError);
+    expectAbortErrorFor(ABORT_ERROR_MS);
+    return command("abort", message, () => expectAbortErrorFor(0));
   };
 
   function endTranscription(how: "pauseTranscription" | "stopTranscription") {
     nextGeneration();
     isStarting = false;
-    clearTimeout(audioTimer);
+    deadlines.drop("audio");
     dismissDownload();
     actions[how]();
   }
@@ -165,13 +154,11 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
 
   /** For a start that opens no microphone. */
   function restartUnlessHeard(delay: number) {
-    clearTimeout(audioTimer);
-    audioTimer = setTimeout(() => {
+    deadlines.set("audio", delay, () => {
       isStarting = false;
-      listeningSince = Date.now();
-      hasHeard = false;
+      earlyEnds.noteStart();
       resumeListening();
-    }, delay);
+    });
   }
 
   async function startRecognition({
@@ -195,42 +182,22 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
   /** Some recognisers end after each utterance, or when another app wants the microphone for a moment. */
   function resumeListening() {
     actions.finalizeTrailingInterim();
-    const wasEarly = !hasHeard && Date.now() - listeningSince < EARLY_END_MS;
-    earlyEnds = wasEarly ? earlyEnds + 1 : 0;
-    if (earlyEnds <= MAX_EARLY_ENDS) return void restartAfterSilence();
-    earlyEnds = 0;
+    if (earlyEnds.noteEnd()) return void restartAfterSilence();
+    earlyEnds.reset();
     logger.warn("speech recognition: ends as soon as it starts");
     stopAfterRecognizerFailure();
   }
 
-  async function recoverFromLanguageNotSupported(): Promise<void> {
-    const lang = currentLocale;
-    const generation = shared.startGeneration;
-    const goOnline = () => {
-      shared.onlineFallbackActive = true;
-      return startRecognition({ setup: setups.settleOnline(lang), generation, locale: lang });
-    };
-    if (languageRecoveryAttempted) {
-      if (shared.onlineFallbackActive) {
-        warnOfError(LANGUAGE_REJECTED);
-        return stopAfterRecognizerFailure();
-      }
-      setups.showOfflineModelFallbackToast();
-      return goOnline();
-    }
-    languageRecoveryAttempted = true;
-    isStarting = true;
-    const failure = await abortNativeRecognition("failed to abort live transcribe for language recovery");
-    if (failure) throw failure;
-    if (setups.hasFailedOffline(lang)) {
-      setups.showOfflineModelFallbackToast();
-      return goOnline();
-    }
-    const outcome = await setups.downloadOfflineModel(lang, { startGeneration: generation });
-    if (outcome === "failure") return goOnline();
-    if (outcome === "success" && generation === shared.startGeneration)
-      return startRecognition({ setup: setups.settleOnDevice(lang), generation, locale: lang });
-  }
+  const recovery = createLanguageRecovery({
+    shared,
+    setups,
+    startRecognition,
+    abort: () => abortNativeRecognition("failed to abort live transcribe for language recovery"),
+    giveUp() {
+      warnOfError(LANGUAGE_REJECTED);
+      stopAfterRecognizerFailure();
+    },
+  });
 
   function handleLanguageNotSupported() {
     if (network.handleLanguageNotSupported()) {
@@ -238,9 +205,12 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       warnOfError(LANGUAGE_REJECTED);
       return;
     }
-    recoverFromLanguageNotSupported().catch((error: unknown) =>
-      handleRecognitionStartFailure("failed to recover live transcribe recognition", error),
-    );
+    isStarting = true;
+    recovery
+      .recoverFromLanguageNotSupported(currentLocale)
+      .catch((error: unknown) =>
+        handleRecognitionStartFailure("failed to recover live transcribe recognition", error),
+      );
   }
 
   function handleError(event: RecogniserEvents["error"]) {
@@ -269,8 +239,8 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
         if (error === "network" && network.handleNetworkError()) return;
         break;
       case "aborted":
-        if (expectingAbortError || !isTranscribing()) {
-          clearExpectedAbortError();
+        if (Date.now() < abortErrorExpectedUntil || !isTranscribing()) {
+          expectAbortErrorFor(0);
           return ignore("expected abort");
         }
         break;
@@ -282,30 +252,31 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     stopAfterRecognizerFailure();
   }
 
-  function finishClearRestart() {
-    clearTimeout(clearTimer);
-    const resumes = resumeAfterClearRestart;
-    clearRestartPending = false;
-    resumeAfterClearRestart = false;
+  /** What still comes of the sentence that was cleared is nobody's, until here. */
+  function forgetClear() {
+    if (!isClearPending()) return;
+    deadlines.drop("clear");
+    expectedEndReason = undefined;
     actions.resetActiveTranscriptionId();
+  }
+
+  function finishClearRestart() {
+    const resumes = isClearing();
+    forgetClear();
     if (!resumes) return;
     const generation = nextGeneration();
     actions.startTranscription();
-    languageRecoveryAttempted = false;
-    shared.onlineFallbackActive = false;
+    recovery.reset();
     void startOr("failed to restart live transcribe after clear", { generation });
   }
 
   function handleEnd() {
     const reason = expectedEndReason;
+    logger.debug(`speech recognition: ${END_LOGS[reason ?? "none"]}`);
+    deadlines.set("gap", GAP_MS, () => actions.setListening(false));
+    if (isClearPending()) return finishClearRestart();
     expectedEndReason = undefined;
-    const told = { pause: "session paused", "clear-restart": "session restarting after clear" };
-    logger.debug(`speech recognition: ${reason ? told[reason] : "session ended"}`);
-    clearTimeout(gapTimer);
-    gapTimer = setTimeout(() => actions.setListening(false), GAP_MS);
-    if (!isMountedRef.current) return;
-    if (clearRestartPending) return finishClearRestart();
-    if (reason || isStarting || !isTranscribing()) return;
+    if (reason || !isMountedRef.current || isStarting || !isTranscribing()) return;
     if (network.handleSessionEnd()) {
       endTranscription("pauseTranscription");
       logger.warn("speech recognition: paused after network loss ended the session");
@@ -316,18 +287,16 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
 
   function handleAudioStart() {
     isStarting = false;
-    listeningSince = Date.now();
-    hasHeard = false;
-    clearTimeout(audioTimer);
-    clearTimeout(gapTimer);
-    clearExpectedAbortError();
+    earlyEnds.noteStart();
+    deadlines.drop("audio", "gap");
+    expectAbortErrorFor(0);
     actions.setListening(true);
     logger.debug("speech recognition: audio capture started");
   }
 
   function handleResult({ results, isFinal }: RecogniserEvents["result"]) {
     const text = results[0]?.transcript ?? "";
-    if (text) hasHeard = true;
+    if (text) earlyEnds.noteWord();
     network.handleResult(text);
     actions.handleTranscriptionSegment(text, isFinal);
   }
@@ -342,27 +311,21 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
   };
 
   function rollbackClearRestart() {
-    if (!clearRestartPending) return;
-    clearTimeout(clearTimer);
-    clearRestartPending = false;
-    resumeAfterClearRestart = false;
-    actions.resetActiveTranscriptionId();
+    if (!isClearPending()) return;
+    forgetClear();
     actions.stopTranscription();
   }
 
   function dispose() {
     isMountedRef.current = false;
-    clearRestartPending = false;
-    resumeAfterClearRestart = false;
-    clearExpectedAbortError();
-    for (const timer of [clearTimer, gapTimer, audioTimer]) clearTimeout(timer);
+    expectedEndReason = undefined;
+    deadlines.dropAll();
     dismissDownload();
     toast.dismiss(START_ERROR_TOAST);
     network.reset();
     nextGeneration();
     const wasTranscribing = isTranscribing();
     if (wasTranscribing) logger.debug("speech recognition: session dismissed");
-    expectedEndReason = undefined;
     actions.stopTranscription();
     if (wasTranscribing) void stopNativeRecognition("failed to stop live transcribe on dismiss");
   }
@@ -381,14 +344,18 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     },
 
     async start() {
-      if (clearRestartPending) return;
+      if (isClearPending()) {
+        expectedEndReason = "clear-restart";
+        return;
+      }
+      // The pause before may have met no session that could end.
+      expectedEndReason = undefined;
       const generation = nextGeneration();
       // However the last session ended, what was read of it stays.
       actions.finalizeTrailingInterim();
       actions.startTranscription();
-      languageRecoveryAttempted = false;
-      shared.onlineFallbackActive = false;
-      earlyEnds = 0;
+      recovery.reset();
+      earlyEnds.reset();
       network.reset();
       try {
         await startRecognition({ generation });
@@ -399,21 +366,16 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     },
 
     stop() {
-      const wasClearing = clearRestartPending;
-      clearTimeout(clearTimer);
-      clearRestartPending = false;
-      resumeAfterClearRestart = false;
       actions.finalizeTrailingInterim();
-      if (wasClearing) actions.resetActiveTranscriptionId();
+      forgetClear();
       endTranscription("stopTranscription");
       network.reset();
       void abortNativeRecognition("failed to stop live transcribe recognition");
     },
 
     pause() {
-      resumeAfterClearRestart = false;
       endTranscription("pauseTranscription");
-      expectedEndReason = "pause";
+      expectedEndReason = isClearPending() ? "pause-after-clear" : "pause";
       toast.dismiss(START_ERROR_TOAST);
       network.reset();
       void stopNativeRecognition("failed to pause live transcribe recognition");
@@ -421,16 +383,13 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
 
     /** The recogniser forgets the sentence whose beginning was cleared. */
     restartAfterClear() {
-      clearRestartPending = true;
-      resumeAfterClearRestart = true;
       nextGeneration();
       dismissDownload();
       actions.startTranscription();
       actions.setAudioLevel(0);
       expectedEndReason = "clear-restart";
       network.reset();
-      clearTimeout(clearTimer);
-      clearTimer = setTimeout(finishClearRestart, END_LIMIT_MS);
+      deadlines.set("clear", END_LIMIT_MS, finishClearRestart);
       void stopNativeRecognition("failed to restart live transcribe after clear", rollbackClearRestart);
     },
 
@@ -442,8 +401,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       if (!isTranscribing()) return;
       const generation = nextGeneration();
       actions.finalizeTrailingInterim();
-      languageRecoveryAttempted = false;
-      shared.onlineFallbackActive = false;
+      recovery.reset();
       isStarting = true;
       dismissDownload();
       const message = "failed to restart live transcribe for locale change";

@@ -1,0 +1,28 @@
+/** A session that ends sooner, without a word, is one of a recogniser that doesn't work. */
+const EARLY_END_MS = 1000;
+const MAX_EARLY_ENDS = 3;
+
+/** Tells a recogniser that ends after each sentence from one that ends as soon as it starts. */
+export function createEarlyEnds() {
+  let listeningSince = 0;
+  let hasHeard = false;
+  let earlyEnds = 0;
+  return {
+    noteStart() {
+      listeningSince = Date.now();
+      hasHeard = false;
+    },
+    noteWord() {
+      hasHeard = true;
+    },
+    /** Answers whether another start is worth it. */
+    noteEnd(): boolean {
+      const wasEarly = !hasHeard && Date.now() - listeningSince < EARLY_END_MS;
+      earlyEnds = wasEarly ? earlyEnds + 1 : 0;
+      return earlyEnds <= MAX_EARLY_ENDS;
+    },
+    reset() {
+      earlyEnds = 0;
+    },
+  };
+}
