@@ -25,7 +25,8 @@ it("tells which update runs", () => {
 it.each([
   ["+1 212-555-0100", "(212) 555-0100"],
   ["212.555.0100", "(212) 555-0100"],
-  ["020 7946 0000", "020 7946 0000"],
+  ["+44 20 7946 0000", "+44 20 7946 0000"],
+  ["+47 22 12 34 56", "+47 22 12 34 56"],
   ["Unknown phone", "Unknown phone"],
 ])("shows the number %j as %j", (number, shown) => expect(toDisplayNumber(number)).toBe(shown));
 

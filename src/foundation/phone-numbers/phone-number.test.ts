@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import {
-  displayPhoneNumber,
+  formatForDisplay,
   formatPhoneNumber,
   normalizeComparablePhoneNumber,
   normalizePhoneNumberE164,
@@ -47,13 +47,14 @@ test("a number the phone cannot format stays as it was typed", () => {
 });
 
 test.each([
-  ["+12125550100", "US", "(212) 555-0100"],
-  ["+14165550188", "US", "(416) 555-0188"],
-  ["+442079460000", "US", "020 7946 0000"],
-  ["+442079460000", "GB", "020 7946 0000"],
-  ["anonymous", "US", "anonymous"],
-])("%s is written for a reader in %s", (number, region, text) =>
-  expect(formatPhoneNumber(number, region)).toBe(text),
-);
-
-test("a missing number has a name", () => expect(displayPhoneNumber("")).toBe("Unknown phone"));
+  ["+12125550100", "US", "(212) 555-0100", "(212) 555-0100"],
+  ["+14165550188", "US", "(416) 555-0188", "(416) 555-0188"],
+  ["+442079460000", "GB", "020 7946 0000", "020 7946 0000"],
+  ["+442079460000", "US", "+44 20 7946 0000", "020 7946 0000"],
+  ["+523122123456", "US", "+52 312 212 3456", "312 212 3456"],
+  ["anonymous", "US", "anonymous", "anonymous"],
+  ["", "US", "", "Unknown phone"],
+])("%s is shown to a reader in %s as %s, in a notification as %s", (number, region, shown, national) => {
+  expect(formatForDisplay(number, region)).toBe(shown);
+  expect(formatPhoneNumber(number, region)).toBe(national);
+});

@@ -57,23 +57,30 @@ export const normalizeComparablePhoneNumber = (
   options?: FormatOptions,
 ): string => (number ? toComparablePhoneKey(normalizePhoneNumberE164(number, ownRegion(), options)) : "");
 
-/** The number as it is written at home, without its calling code. */
-export function formatPhoneNumber(
+function format(
+  form: "formatNational" | "formatForDisplay",
   number: string,
-  region = ownRegion(),
+  region: string,
   { onNativeFormatError }: FormatOptions = {},
 ): string {
   try {
-    return MavuContactsModule.formatNational(number, region) || number;
+    return MavuContactsModule[form](number, region) || number;
   } catch (error) {
     onNativeFormatError?.(error);
     return number;
   }
 }
 
-/** Names a caller by the number alone, also one who withholds it. */
-export const displayPhoneNumber = (number: string | null | undefined, options?: FormatOptions): string =>
-  number ? formatPhoneNumber(number, ownRegion(), options) : t`Unknown phone`;
+/** As people of the region write the number: from abroad with its calling code, without which it is somebody else's. */
+export const formatForDisplay = (number: string, region = ownRegion(), options?: FormatOptions): string =>
+  format("formatForDisplay", number, region, options);
+
+/** As its own country writes the number: for notifications and contact details, which call and copy the whole one. */
+export const formatPhoneNumber = (
+  number: string | null | undefined,
+  region = ownRegion(),
+  options?: FormatOptions,
+): string => (number ? format("formatNational", number, region, options) : t`Unknown phone`);
 
 /** For logs, which leave the phone: the last two digits are enough to tell calls apart. */
 export const maskPhoneNumber = (number: string): string => number.replace(/\d(?=(?:\D*\d){2})/g, "•");

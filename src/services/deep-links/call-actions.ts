@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { Alert } from "#/src/design-system/alert";
 import type { ResolvedDeepLink } from "#/src/foundation/links/routes";
 import type { Logger } from "#/src/foundation/logger";
-import { displayPhoneNumber, maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay, maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
 interface CallActions {
@@ -41,7 +41,7 @@ function offerCall(dialled: string | undefined, logger: Logger): boolean {
     return false;
   }
   logger.info("[deep-links] /call action", { number: maskPhoneNumber(dialled) });
-  const number = displayPhoneNumber(dialled);
+  const number = formatForDisplay(dialled);
   Alert.alert(t`Call ${number}?`, undefined, [
     { text: t`Cancel`, style: "cancel" },
     { text: t`Call`, onPress: () => void callActions?.startCall("relay", dialled, "deep-link") },

@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { refetchRecentCalls } from "#/src/api/queries/calls";
 import { refetchVoicemailsList } from "#/src/api/queries/voicemails";
 import { getLogger } from "#/src/foundation/logger";
-import { displayPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatPhoneNumber, ownRegion } from "#/src/foundation/phone-numbers/phone-number";
 import { type ReceivedNotification, scheduleNotificationAsync } from "#/src/platform/notifications";
 import { MavuRtc } from "#/src/platform/rtc";
 import { ChannelId } from "./channels";
@@ -29,7 +29,7 @@ async function titleFor(
 ): Promise<{ title: string; source: "contact" | "formatted_phone" }> {
   const contact = number ? await MavuRtc.lookupContact(number).catch(() => null) : null;
   if (contact?.name) return { title: contact.name, source: "contact" };
-  const title = displayPhoneNumber(number, {
+  const title = formatPhoneNumber(number, ownRegion(), {
     onNativeFormatError: (error) => logger.error("Failed to format the caller's number", { error }),
   });
   return { title, source: "formatted_phone" };

@@ -61,7 +61,7 @@ it("names a party by its contact, its company or its number", async () => {
   const names = await Promise.all(
     [ANN, BEN, "+14155550100", "+442079460123", "911"].map((number) => resolveParticipantName(number, "US")),
   );
-  expect(names).toEqual(["Ann Lee", "City Taxi", "(415) 555-0100", "020 7946 0123", "911"]);
+  expect(names).toEqual(["Ann Lee", "City Taxi", "(415) 555-0100", "+44 20 7946 0123", "911"]);
 });
 
 describe("the line's list of parties", () => {

@@ -2,7 +2,7 @@ import { withTimeout } from "#/packages/core/with-timeout";
 import { ensureServiceProvider } from "#/src/api/queries/service-providers";
 import type { ServiceProvider } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
-import { formatPhoneNumber, toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay, toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { getParticipantDisplayName, getParticipantTitleColor } from "./participant-names";
 import { toComparableNumber } from "./participant-numbers";
@@ -40,7 +40,7 @@ export function enrichParticipant<Base extends ParticipantBase>(
   serviceProvider: ServiceProvider | null,
   countryCode: string,
 ): Base & CallParticipant {
-  const formattedNumber = formatPhoneNumber(base.phoneNumber, countryCode);
+  const formattedNumber = formatForDisplay(base.phoneNumber, countryCode);
   return {
     ...base,
     contact,
@@ -73,6 +73,6 @@ export async function resolveParticipantName(number: string, countryCode: string
     findContact(lookedUp),
     findServiceProvider(lookedUp),
   ]);
-  const formattedNumber = formatPhoneNumber(lookedUp, countryCode);
+  const formattedNumber = formatForDisplay(lookedUp, countryCode);
   return getParticipantDisplayName({ contact, serviceProvider, formattedNumber });
 }

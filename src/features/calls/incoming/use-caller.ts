@@ -6,7 +6,7 @@ import { useUserCountryCode } from "#/src/api/queries/user";
 import type { ServiceProvider } from "#/src/api/types";
 import type { AvatarEntity } from "#/src/design-system/entity-avatar";
 import {
-  formatPhoneNumber,
+  formatForDisplay,
   normalizeComparablePhoneNumber,
 } from "#/src/foundation/phone-numbers/phone-number";
 import { type ContactDetail, MavuContactsModule } from "#/src/platform/contacts";
@@ -62,7 +62,7 @@ export function useCaller({ number, displayName }: IncomingCall): Caller {
   const provider = key && !contact ? providers.find(hasNumber(key)) : undefined;
   const place = usePlace(number, key);
 
-  const shownNumber = key ? formatPhoneNumber(number) : undefined;
+  const shownNumber = key ? formatForDisplay(number) : undefined;
   const knownName = contact?.displayName || provider?.name || displayName;
   return {
     name: knownName || shownNumber || t`Unknown caller`,

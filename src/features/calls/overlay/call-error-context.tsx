@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 import type { AvatarEntity } from "#/src/design-system/entity-avatar";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { getCountryCode } from "../engine/cached-user";
 import { isEmergencyOrigin } from "../engine/emergency-number";
@@ -43,7 +43,7 @@ function buildFallbackEntity(number: string) {
     firstName: "",
     lastName: "",
     initials: "",
-    displayName: formatPhoneNumber(number, getCountryCode()),
+    displayName: formatForDisplay(number, getCountryCode()),
     phoneNumbers: [number],
     hasImage: false,
   };

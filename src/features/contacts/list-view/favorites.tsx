@@ -4,7 +4,7 @@ import { MavuIcon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import { useWindowSize } from "#/src/platform/window";
 import type { ListedContact } from "#/src/services/contacts/address-list";
 import { type Searchable, toSearchable } from "#/src/services/contacts/address-list";
@@ -36,7 +36,7 @@ export function resolveFavorites(
   return items.flatMap((item) => {
     const contact = byId.get(item.contactId);
     if (!contact) return [];
-    const name = contact.displayName || formatPhoneNumber(item.phoneNumber);
+    const name = contact.displayName || formatForDisplay(item.phoneNumber);
     return {
       ...item,
       name,
@@ -145,7 +145,7 @@ export function FavoriteRow({
   const isRoomy = useHasRoomyRows();
   const look = {
     title: name,
-    subtitle: [isRoomy && kindOfNumber(favorite), formatPhoneNumber(phoneNumber)].filter(Boolean).join(" · "),
+    subtitle: [isRoomy && kindOfNumber(favorite), formatForDisplay(phoneNumber)].filter(Boolean).join(" · "),
     avatar: <Avatar src={pictureUri} name={name} />,
   };
   const button = (action: string | undefined) => ({

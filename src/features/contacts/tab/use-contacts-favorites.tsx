@@ -6,7 +6,7 @@ import { CallKind, startCall } from "#/src/features/calls";
 import { getLogger } from "#/src/foundation/logger";
 import type { ContactsSegment } from "#/src/foundation/navigation-memory";
 import {
-  formatPhoneNumber,
+  formatForDisplay,
   normalizePhoneNumberE164,
   ownRegion,
 } from "#/src/foundation/phone-numbers/phone-number";
@@ -19,7 +19,7 @@ import { listFavoriteCandidates, reorderFavorites } from "./favorites-order";
 const logger = getLogger("contacts-favorites");
 
 function formatOption({ label, value }: ContactPhone): string {
-  const number = formatPhoneNumber(value, ownRegion(), {
+  const number = formatForDisplay(value, ownRegion(), {
     onNativeFormatError: (error) => logger.debug("favorite phone option formatting failed", { error }),
   });
   return [label, number].filter(Boolean).join(" ");
@@ -42,7 +42,7 @@ export function useContactsFavorites({
   const [isFavoritesEditing, setIsFavoritesEditing] = useState(false);
 
   const addNumber = (contactId: string, { label, value }: ContactPhone, name: string) => {
-    const displayNumber = formatPhoneNumber(value, ownRegion(), {
+    const displayNumber = formatForDisplay(value, ownRegion(), {
       onNativeFormatError: (error) => logger.debug("favorite phone display formatting failed", { error }),
     });
     const phoneNumber = normalizePhoneNumberE164(value);

@@ -1,10 +1,10 @@
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { RecentsRow } from "./contract";
 
 /** Who a row is about: a tagged caller, a contact, a company or else a number. */
 export const getTitle = (row: RecentsRow, caller?: Caller): string =>
-  row.displayName || caller?.name || row.serviceProviderName || formatPhoneNumber(row.phoneNumber);
+  row.displayName || caller?.name || row.serviceProviderName || formatForDisplay(row.phoneNumber);
 
 /** The user's line that the call went over, then the number's label or its place. */
 export function getSubtitle(row: RecentsRow, caller?: Caller): string {

@@ -1,5 +1,5 @@
 import { getLogger } from "#/src/foundation/logger";
-import { formatPhoneNumber, listE164Numbers } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay, listE164Numbers } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { BlockedContactsRow } from "./list-view/contract";
@@ -33,7 +33,7 @@ export function buildBlockedContactRows({
       rows.set(key, {
         phoneNumber,
         blockedPhoneNumbers: [phoneNumber],
-        formattedNumber: formatPhoneNumber(phoneNumber, countryCode),
+        formattedNumber: formatForDisplay(phoneNumber, countryCode),
         displayName: caller?.name ?? null,
       });
   }

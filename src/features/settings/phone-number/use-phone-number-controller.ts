@@ -9,7 +9,7 @@ import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
 import { useGetUser, useUserCountryCode } from "#/src/api/queries/user";
 import { Alert } from "#/src/design-system/alert";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import { useReachablePhoneNumbers } from "../reachable-phone-numbers";
 
 const SWITCH_RESET_MS = 500;
@@ -55,7 +55,7 @@ export function usePhoneNumberController() {
     forwardCallsToMavuDisabled: settings?.isForwarded === undefined,
     forwardCallsToMavuResetKey: resetKey,
     callerIdEnabled: settings?.callerIdEnabled,
-    callerIdNumber: user?.personalNumber ? formatPhoneNumber(user.personalNumber, countryCode) : "",
+    callerIdNumber: user?.personalNumber ? formatForDisplay(user.personalNumber, countryCode) : "",
     reachablePhoneNumbers: useReachablePhoneNumbers(),
     showConsentNotice: isRegulated && !unsignedConsent.isLoading && Boolean(unsignedConsent.data),
     showSetDefaultProvider: user?.serviceType === ServiceType.IP_RELAY && settings?.usedIpRelay === "yes",

@@ -2,7 +2,7 @@ const NOT_GIVEN = "0001-01-01";
 
 /** A North American number with its area code in brackets; any other as it came. */
 export function toDisplayNumber(formattedPhoneNumber: string): string {
-  const digits = formattedPhoneNumber.replace(/\D/g, "").replace(/^1(?=\d{10}$)/, "");
+  const digits = formattedPhoneNumber.replace(/[^\d+]/g, "").replace(/^\+?1(?=\d{10}$)/, "");
   const [, area, exchange, line] = /^(\d{3})(\d{3})(\d{4})$/.exec(digits) ?? [];
   return area ? `(${area}) ${exchange}-${line}` : formattedPhoneNumber;
 }

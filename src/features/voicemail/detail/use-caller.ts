@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { useUserCountryCode } from "#/src/api/queries/user";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 
 interface Contact {
@@ -37,6 +37,6 @@ export function useCaller(
     displayName:
       known.contactDisplayName ||
       contact?.displayName ||
-      (phoneNumber && formatPhoneNumber(phoneNumber, countryCode)),
+      (phoneNumber && formatForDisplay(phoneNumber, countryCode)),
   };
 }

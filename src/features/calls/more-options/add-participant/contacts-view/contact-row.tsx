@@ -4,7 +4,7 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
-import { formatPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import type { ContactPhone } from "#/src/platform/contacts";
 import type { ListedContact } from "#/src/services/contacts/address-list";
 import { fill } from "../../../screen/fill";
@@ -16,7 +16,7 @@ const NUMBER_MAX_FONT_SIZE = 20;
 /** Large texts break between the two, never within the number. */
 const PhoneText = ({ phone, className }: { phone: ContactPhone; className?: string }) => (
   <View className={cn("flex-row flex-wrap gap-x-1.5", className)}>
-    {[phone.label, formatPhoneNumber(phone.value)].filter(Boolean).map((text) => (
+    {[phone.label, formatForDisplay(phone.value)].filter(Boolean).map((text) => (
       <Text
         key={text}
         variant="footnoteNormal"
