@@ -70,6 +70,8 @@ test("leads on from a forwarding that no longer works, from a refused one, and o
     "*21*N#",
   ]);
 
+  // From here on the service leaves its record as it is, and learns of the end from the app.
+  await service.setForwarding(phoneNumber, { enabledAfterMs: null });
   await page.goto(new URL("/delete-account/unlink-number", page.url()).href);
   await button(page, "Disable call forwarding").tap();
   await page.getByText("We disabled call forwarding.").waitFor();

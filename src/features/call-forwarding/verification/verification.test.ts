@@ -56,11 +56,12 @@ it.each([
   expect(await verify(backend([...statuses]))).toEqual({ isVerified, ms });
 });
 
-it("counts a forwarding as switched off once a check has found it off", async () => {
+it("counts a forwarding as switched off once a check was taken, at the latest after ten seconds", async () => {
   expect(await verify(backend([off]), "disable")).toEqual({ isVerified: true, ms: 0 });
   expect(await verify(backend([on, off]), "reset-disable")).toEqual({ isVerified: true, ms: 1000 });
-  expect(await verify(backend([on]), "disable")).toMatchObject({ isVerified: false });
-  const unchecked = backend([off], [() => Promise.reject(new Error("offline"))]);
+  expect(await verify(backend([on]), "disable")).toEqual({ isVerified: true, ms: 10_000 });
+  expect(await verify(backend([undefined]), "disable")).toEqual({ isVerified: false, ms: 10_000 });
+  const unchecked = backend([on], [() => Promise.reject(new Error("offline"))]);
   expect(await verify(unchecked, "disable")).toMatchObject({ isVerified: false });
 });
 

@@ -8,6 +8,8 @@ const VERIFY_REQUEST_BUDGET_MS = 30_000;
 const VERIFY_REQUEST_ATTEMPT_TIMEOUT_MS = 10_000;
 const VERIFY_REQUEST_RETRY_DELAY_MS = 2000;
 const VERIFICATION_POLL_WINDOW_MS = 30_000;
+/** A backend that learns of the end from the app alone never reports it. */
+const SWITCH_OFF_POLL_WINDOW_MS = 10_000;
 const VERIFICATION_POLL_TIMEOUT_MS = 5000;
 const VERIFICATION_POLL_INTERVAL_MS = 1000;
 
@@ -51,13 +53,14 @@ async function deliverVerificationRequest(
   return false;
 }
 
-/** Whether the backend reports, in time, what the action was to bring about. */
+/** Whether the backend confirms in time what the action was to bring about, or leaves it to the app to tell of an end. */
 async function pollCallForwardingEnabled(
   { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
   action: CallForwardingAction,
 ): Promise<boolean> {
-  const deadline = Date.now() + VERIFICATION_POLL_WINDOW_MS;
   const isEnabling = getBaseCallForwardingAction(action) === "enable";
+  const deadline = Date.now() + (isEnabling ? VERIFICATION_POLL_WINDOW_MS : SWITCH_OFF_POLL_WINDOW_MS);
+  let hasRead = false;
   let baseline: string | undefined;
   if (!isActive()) return false;
   for (let remaining = deadline - Date.now(); remaining > 0; remaining = deadline - Date.now()) {
@@ -67,6 +70,7 @@ async function pollCallForwardingEnabled(
       "call-forwarding settings poll timed out",
     ).catch((): { data?: ForwardingStatus } => ({}));
     if (status && Boolean(status.enabled) === isEnabling) return true;
+    hasRead ||= status !== undefined;
     if (status && isEnabling) {
       const { endedAt } = status;
       if (baseline !== undefined && endedAt !== baseline) {
@@ -82,6 +86,7 @@ async function pollCallForwardingEnabled(
     await wait(Math.min(VERIFICATION_POLL_INTERVAL_MS, Math.max(deadline - Date.now(), 0)));
     if (!isActive()) return false;
   }
+  if (hasRead && !isEnabling) return true;
   logger.warn("call-forwarding verification window timed out", { action });
   return false;
 }
