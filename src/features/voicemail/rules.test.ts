@@ -20,7 +20,9 @@ it.each([
   ["loading", { status: "loading" }],
   ["success", { text: "Hi" }],
   ["too_short", { voicemail: { duration: 3 } }],
+  ["too_short", { voicemail: { duration: 3 }, status: "failed" }],
   ["no_speech", { voicemail: { duration: 3.5 } }],
+  ["network_error", { voicemail: { duration: 3.5 }, status: "failed" }],
   ["network_error", { status: "network_error", isRecordingUnavailable: true }],
 ] as const)("a transcription is %s for %o", (state, facts) => {
   const common = {

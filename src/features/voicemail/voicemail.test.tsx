@@ -88,7 +88,8 @@ it("asks the service for a text once, and shows it in the list only when the mes
 it("offers another try where the service could make no text, and doesn't call that silence", async () => {
   const answer = vi.fn((): unknown => ({ transcription_status: "failed", transcription_text: "" }));
   const { result, read } = setUp({ "GET /voicemails/transcription/b": answer });
-  expect(await read("b")).toEqual(["network_error", null]);
+  expect(await read("b")).toEqual(["failed", null]);
+  await waitFor(() => expect(result.current.list.rows[1]?.transcriptionCompleted).toBe(true));
   answer.mockImplementation(() => finished("At last"));
   act(() => result.current.transcription.refetch());
   await waitFor(() => expect(result.current.transcription.transcriptionText).toBe("At last"));

@@ -18,7 +18,9 @@ export function getTranscriptionState({
   text: string | null | undefined;
 }): VoicemailTranscriptionState {
   if (!voicemail || (isRecordingUnavailable && status === "loading" && !text)) return "new";
-  if (status !== "success") return status;
+  if (status !== "success" && status !== "failed") return status;
   if (text) return "success";
-  return (voicemail.duration ?? 0) <= TOO_SHORT_DURATION_S ? "too_short" : "no_speech";
+  if ((voicemail.duration ?? 0) <= TOO_SHORT_DURATION_S) return "too_short";
+  // "No speech" would be believed of a failure, too. It can be tried again, as after a lost connection.
+  return status === "failed" ? "network_error" : "no_speech";
 }

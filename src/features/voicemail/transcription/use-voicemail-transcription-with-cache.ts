@@ -12,7 +12,7 @@ import { invalidateVoicemailTranscriptionPreviews } from "./previews";
 export interface VoicemailTranscriptionResult {
   /** Null while it isn't known, empty where nobody spoke. */
   transcriptionText: string | null;
-  status: "loading" | "success" | "error" | "network_error";
+  status: "loading" | "success" | "failed" | "error" | "network_error";
   /** Asks again, unless the text is known. */
   refetch: () => void;
 }
@@ -66,9 +66,10 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
   const answer = server.data;
 
   useEffect(() => {
-    const final = finalText(answer);
-    if (!ready || !userId || !voicemailId || !final) return;
-    voicemailRepo.save({ uid: voicemailId, userId, transcriptionText: final.text }).then(
+    if (!ready || !userId || !voicemailId || !answer) return;
+    // The list tells of a failed transcription, too.
+    const transcriptionText = finalText(answer)?.text ?? null;
+    voicemailRepo.save({ uid: voicemailId, userId, transcriptionText }).then(
       () => invalidateVoicemailTranscriptionPreviews(queryClient, userId),
       (error) => logger.error("Failed to cache transcription", { voicemailId, error }),
     );
@@ -84,9 +85,8 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
   if (!lookup) return { transcriptionText: null, status: "loading", refetch };
   // The query goes on trying for minutes: nobody without a network is to wait that long for a word about it.
   const { failureReason, failureCount, error, isFetching } = server;
-  // "No speech" would be believed. It can be tried again, as after a lost connection.
   if (answer?.transcription_status === TranscriptionStatus.FAILED && !isFetching)
-    return { transcriptionText: null, status: "network_error", refetch };
+    return { transcriptionText: null, status: "failed", refetch };
   if (isLostConnection(failureReason) && (error || failureCount >= TELLING_FAILURES))
     return { transcriptionText: null, status: "network_error", refetch };
   return { transcriptionText: null, status: error ? "error" : "loading", refetch };
