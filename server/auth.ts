@@ -23,6 +23,8 @@ const PASSWORD_PATHS = [
   "/phone-number/reset-password",
   "/sign-in/phone-number",
 ];
+/** Where a phone asks whether its session still stands. */
+const SESSION_PATHS = ["/get-session", "/token"];
 /** Of one address each minute: a household, an office or a whole mobile network may share it. */
 const CODES_A_MINUTE = 300;
 const REQUESTS_A_MINUTE = 6000;
@@ -69,6 +71,14 @@ const numberOf = (body: unknown): string =>
 
 const networkOf = ({ headers, context }: { headers?: Headers; context: { options: BetterAuthOptions } }) =>
   (headers && getIP(headers, context.options)) ?? "";
+
+function isOfDeletedUser(db: Db, headers?: Headers): boolean {
+  const token = /^Bearer ([^.]+)/i.exec(headers?.get("authorization") ?? "")?.[1];
+  return (
+    token !== undefined &&
+    db.prepare("SELECT 1 FROM session_of_deleted_user WHERE token = ?").get(token) !== undefined
+  );
+}
 
 export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
@@ -126,6 +136,14 @@ export async function createAuth(settings: AuthSettings) {
           }),
         },
         delete: {
+          before: async (user) => {
+            db.prepare("DELETE FROM session_of_deleted_user WHERE expires_at < ?").run(
+              new Date().toISOString(),
+            );
+            db.prepare(
+              "INSERT INTO session_of_deleted_user SELECT token, expiresAt FROM session WHERE userId = ?",
+            ).run(user.id);
+          },
           after: async (user) => {
             db.prepare("DELETE FROM profile WHERE auth_id = ?").run(user.id);
           },
@@ -160,6 +178,9 @@ export async function createAuth(settings: AuthSettings) {
     ],
     hooks: {
       before: createAuthMiddleware(async (ctx) => {
+        // The user's other phones must learn that they have something to forget, not only to sign in again.
+        if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers))
+          throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
         if (tries[ctx.path]?.take(numberOf(ctx.body), networkOf(ctx)) !== false) return;
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),

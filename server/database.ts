@@ -118,6 +118,10 @@ CREATE TABLE IF NOT EXISTS record (
   body TEXT NOT NULL
 );
 CREATE INDEX IF NOT EXISTS record_by_kind ON record (kind, id);
+CREATE TABLE IF NOT EXISTS session_of_deleted_user (
+  token TEXT PRIMARY KEY,
+  expires_at TEXT NOT NULL
+);
 `;
 
 export function openDatabase(folder: string): Db {

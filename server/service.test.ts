@@ -164,15 +164,22 @@ describe("the user", () => {
     expect((await acquire()).body).toEqual({ quendo_number });
   });
 
-  it("is gone after deletion, and every old token says so", async () => {
+  it("is gone after deletion, and every old token and session says so", async () => {
     const { phoneNumber } = await service.steer.newUser();
     const leaving = await service.signIn(phoneNumber);
+    const otherPhone = await service.openSession(phoneNumber);
+    const askForSession = () =>
+      fetch(`${service.address}/api/auth/get-session`, {
+        headers: { Authorization: `Bearer ${otherPhone}` },
+      });
+    expect(await (await askForSession()).json()).toMatchObject({ user: { phoneNumber } });
     const reasons = { feedback: "Other", other_feedback: "Moving" };
     expect((await service.api(leaving, "DELETE", "/users/account", reasons)).status).toBe(200);
     expect(await service.api(leaving, "GET", "/users/me")).toMatchObject({
       status: 401,
       body: { error: { reason: "account_deleted" } },
     });
+    expect(await (await askForSession()).json()).toMatchObject({ code: "ACCOUNT_DELETED" });
     expect((await me(await service.signIn(phoneNumber))).name).toBe("");
   });
 });

@@ -20,15 +20,21 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
       body: JSON.stringify(body),
     });
 
+  /** Signs in, or registers, and answers with the session's token. */
+  async function openSession(phoneNumber: string): Promise<string> {
+    await post("/api/auth/phone-number/send-otp", { phoneNumber });
+    const verified = await post("/api/auth/phone-number/verify", { phoneNumber, code: SEED.code });
+    return verified.headers.get("set-auth-token") ?? "";
+  }
+
   return {
     address,
     steer: steerService(address),
     post,
-    /** Signs in, or registers, and answers with the call-service token. */
+    openSession,
+    /** The same, and answers with the call-service token. */
     async signIn(phoneNumber: string): Promise<string> {
-      await post("/api/auth/phone-number/send-otp", { phoneNumber });
-      const verified = await post("/api/auth/phone-number/verify", { phoneNumber, code: SEED.code });
-      const session = verified.headers.get("set-auth-token");
+      const session = await openSession(phoneNumber);
       const answer = await fetch(`${address}/api/auth/token`, {
         headers: { Authorization: `Bearer ${session}` },
       });

@@ -81,7 +81,6 @@ export function users(service: Service) {
         z.object({ feedback: z.string().default(""), other_feedback: z.string().default("") }),
       );
       const { internalAdapter } = await auth.$context;
-      await internalAdapter.deleteUserSessions(profile.auth_id);
       await internalAdapter.deleteUser(profile.auth_id);
       db.prepare("DELETE FROM profile WHERE id = ?").run(profile.id);
       addRecord(db, "account-deletion", reasons);

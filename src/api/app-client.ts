@@ -10,12 +10,14 @@ import { clearJwtCache, getJwt } from "./jwt-cache";
 
 export { getDeviceHeaders } from "./device-headers";
 
-let leaveDeletedAccount: typeof signOut = signOut;
+let deletedAccountHandler: typeof signOut = signOut;
 
 /** Takes the place of the mere sign-out once the service says that the account is gone. */
 export function registerDeletedAccountHandler(handler: typeof signOut): void {
-  leaveDeletedAccount = handler;
+  deletedAccountHandler = handler;
 }
+
+export const leaveDeletedAccount: typeof signOut = (options) => deletedAccountHandler(options);
 
 export const appClient: ApiClient = createMavuClient({
   baseUrl: `${envConfig.api.baseURL}/api/v1`,
@@ -26,7 +28,7 @@ export const appClient: ApiClient = createMavuClient({
   onError: handleGlobalError({
     clearJwtCache,
     isDeletingAccount,
-    signOut: (options) => leaveDeletedAccount(options),
+    signOut: leaveDeletedAccount,
   }),
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createUser } from "#/harness/session";
+import { createUser, openSession } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -28,4 +28,29 @@ test("a user asks the support team, changes their name and leaves for good", asy
   await phone.see("onboarding.welcome.get-started");
   await phone.restart();
   await phone.see("onboarding.welcome.get-started");
+});
+
+test("an account that was deleted on another phone leaves no words on one that was off meanwhile", async () => {
+  const user = await createUser();
+  const session = await openSession(user);
+  const { externalId } = JSON.parse(session["mavu-auth_session_data"] ?? "").user;
+  const phone = await startPhone({ user });
+  const countCalls = () => phone.controls().database.callsRepo.countByUser(externalId);
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("How are you?");
+  await phone.press("End call");
+  await phone.press("Dismiss");
+  await expect.poll(countCalls).toBe(1);
+  phone.kill();
+
+  const other = await startPhone({ user });
+  await other.go("/delete-account/what-to-expect");
+  await other.press("delete-account-confirm-delete");
+  await other.see("Your account has been deleted.");
+
+  await phone.restart();
+  await phone.see("onboarding.welcome.get-started");
+  await expect.poll(countCalls).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { isDeletingAccount } from "#/src/api/app-client";
+import { isDeletingAccount, leaveDeletedAccount, registerDeletedAccountHandler } from "#/src/api/app-client";
 import { getDeviceHeaders } from "#/src/api/device-headers";
 import { httpFetch } from "#/src/api/http-fetch";
 import {
@@ -18,6 +18,7 @@ import {
 } from "./auth-fetch";
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
+import { noteDeletedUser } from "./deleted-users";
 import { useAuthRoutingStore } from "./routing";
 import { createSessionStorePlugin } from "./session-store-plugin";
 import { clearAuthStorage, readSessionToken } from "./storage";
@@ -37,7 +38,14 @@ export const authClient = createAuth({
       ),
     ),
     // The library has asked for the session by then, and found none if the last user's data were cleared first.
-    plugins: [createSessionStorePlugin(() => authClient.$store.notify("$sessionSignal"))],
+    plugins: [
+      createSessionStorePlugin({
+        onSignedIn: () => authClient.$store.notify("$sessionSignal"),
+        onAccountDeleted() {
+          if (!isDeletingAccount()) leaveDeletedAccount({ skipDeviceSignOut: true }).catch(() => {});
+        },
+      }),
+    ],
   },
   onBeforeSignOut,
   async onAfterSignOut({ complete }) {
@@ -45,6 +53,12 @@ export const authClient = createAuth({
     // A screen that stayed up may have asked the backend again while the old session still stood.
     await forgetServerState();
   },
+});
+
+// The screens that forget the user's words may not be there yet.
+registerDeletedAccountHandler((options) => {
+  noteDeletedUser();
+  return signOut(options);
 });
 
 registerAuthTokenFn(async () => (readSessionToken() ? authClient.token() : { data: null, error: null }));

@@ -14,12 +14,18 @@ import {
 
 const SESSION_COOKIE = "better-auth.session_token";
 
+interface Listeners {
+  onSignedIn: () => void;
+  /** Here or on another phone, while this one still had its session. */
+  onAccountDeleted: () => void;
+}
+
 /**
  * Keeps the session in the app's own store and sends its token as a bearer token. The library's plugin for
  * phones does nothing in a browser, and splits long records over several keys, which the first screen's
  * synchronous read could not follow.
  */
-export const createSessionStorePlugin = (onSignedIn: () => void): BetterFetchPlugin => ({
+export const createSessionStorePlugin = ({ onSignedIn, onAccountDeleted }: Listeners): BetterFetchPlugin => ({
   id: "session-store",
   name: "Session store",
   hooks: {
@@ -50,6 +56,12 @@ export const createSessionStorePlugin = (onSignedIn: () => void): BetterFetchPlu
         const cached = readCachedSession();
         saveSession({ ...cached, user: { ...cached?.user, ...JSON.parse(request.body) } });
       }
+    },
+    onError({ request, error }) {
+      if (error.code !== "ACCOUNT_DELETED") return;
+      const token = readSessionToken();
+      // The refused token may be forgotten already; another one is the next user's.
+      if (!token || request.headers.get("authorization") === `Bearer ${token}`) onAccountDeleted();
     },
   },
 });
