@@ -86,6 +86,7 @@ describe("signing and withdrawing", () => {
   function setUp() {
     const consents: ComplianceConsent[] = [];
     let isReadable = true;
+    let losesAnswers = false;
     const backend = createTestBackend({
       "GET /users/me": {
         id: "u",
@@ -102,6 +103,7 @@ describe("signing and withdrawing", () => {
       "POST /compliance/consent": async (request: Request) => {
         const { form_id, withdrew, signature_name }: ComplianceConsentBody = await request.json();
         consents.push(record(Number(form_id), consents.length + 1, { withdrew, signature_name }));
+        if (losesAnswers) throw new TypeError("Failed to fetch");
       },
     });
     const { result } = renderHook(
@@ -115,7 +117,10 @@ describe("signing and withdrawing", () => {
     const breakReading = () => {
       isReadable = false;
     };
-    return { ...backend, result, breakReading };
+    const loseAnswers = () => {
+      losesAnswers = true;
+    };
+    return { ...backend, result, breakReading, loseAnswers };
   }
 
   it("lets calls through once signed, and no longer once withdrawn", async () => {
@@ -141,6 +146,17 @@ describe("signing and withdrawing", () => {
       signature_name: "Ann",
       withdrew: true,
     });
+  });
+
+  it("counts what the service has taken, though its answer was lost", async () => {
+    const { result, loseAnswers } = setUp();
+    loseAnswers();
+    await waitFor(() => expect(result.current.missing).toEqual({ data: "IP CTS", isLoading: false }));
+    result.current.sign.mutate({ body: { form_id: 1, signature_name: "Ann", withdrew: false } });
+    await waitFor(() => expect(result.current.missing.data).toBeNull());
+    act(() => result.current.withdrawal.withdraw(FormName.IP_CTS));
+    await waitFor(() => expect(result.current.missing.data).toBe("IP CTS"));
+    expect(getComplianceSignaturesFromCache()).toEqual({});
   });
 
   it("withdraws nothing before the forms are known", () => {

@@ -100,6 +100,8 @@ export function useSignConsent() {
     ...ANSWERED_NOW,
     mutationKey: ["compliance", "signConsent"],
     onSuccess: () => refreshConsents(queryClient, client),
+    // The request may have got through, and its answer been lost.
+    onError: () => void refreshConsents(queryClient, client),
   });
 }
 
@@ -127,10 +129,8 @@ export function useWithdrawConsent() {
     ...submitComplianceConsentMutation({ client }),
     ...ANSWERED_NOW,
     mutationKey: ["compliance", "withdrawConsent"],
-    onSuccess: (_answer, { body }) => {
-      forgetConsent(queryClient, client, body.form_id);
-      void refreshConsents(queryClient, client);
-    },
+    onSuccess: (_answer, { body }) => forgetConsent(queryClient, client, body.form_id),
+    onSettled: () => void refreshConsents(queryClient, client),
   });
 
   return {
@@ -163,7 +163,7 @@ export function useSubmitPortingRequest() {
     ...submitPortingRequestMutation({ client }),
     ...ANSWERED_NOW,
     mutationKey: ["compliance", "submitPortingRequest"],
-    onSuccess: () => void queryClient.invalidateQueries({ queryKey: getPortingRequestQueryKey({ client }) }),
+    onSettled: () => void queryClient.invalidateQueries({ queryKey: getPortingRequestQueryKey({ client }) }),
   });
 }
 
