@@ -3,7 +3,7 @@ import type { Shown } from "./changes";
 import type { ApiClient } from "./client";
 import { blockNumberChange, unblockNumberChange } from "./queries/blocked-numbers";
 import { deleteUserCallsChange } from "./queries/calls";
-import { patchSettingsChange, setLanguageChange } from "./queries/settings";
+import { changeDictionaryChange, patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import {
   deleteSingleVoicemailChange,
@@ -18,6 +18,7 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
   const changes = [
     patchSettingsChange(client),
     setLanguageChange(client),
+    changeDictionaryChange(client),
     updateUserChange(client),
     setVoicemailReadStatusChange(client),
     rateVoicemailTranscriptionChange(client),

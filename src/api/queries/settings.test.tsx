@@ -4,14 +4,23 @@ import { act, renderHook, waitFor } from "@testing-library/react";
 import { afterEach, expect, it } from "vitest";
 import { createTestBackend, refusal } from "../testing";
 import type { UserSettings } from "../types";
-import { getSettingsFromCache, usePatchSettings, useSetLanguage, useSettings } from "./settings";
+import {
+  getSettingsFromCache,
+  useChangeDictionary,
+  usePatchSettings,
+  useSetLanguage,
+  useSettings,
+} from "./settings";
 
 /** Settings whose changes are answered one by one, when the test says so. */
 function setUp() {
   const stored: UserSettings = { block_spam_calls: false, show_profanities: true, voicemail_greeting: "a" };
   const waiting: ((accept: boolean) => void)[] = [];
   const backend = createTestBackend({
-    "GET /settings": () => stored,
+    "GET /settings": () => {
+      if (!onlineManager.isOnline()) throw new TypeError("Failed to fetch");
+      return stored;
+    },
     "PATCH /settings": async (request: Request) => {
       if (!onlineManager.isOnline()) throw new TypeError("Failed to fetch");
       const body = await request.json();
@@ -24,6 +33,7 @@ function setUp() {
       shown: useSettings((settings) => settings).data,
       patch: usePatchSettings(),
       language: useSetLanguage(),
+      dictionary: useChangeDictionary(),
     }),
     { wrapper: backend.wrapper },
   );
@@ -115,4 +125,21 @@ it("keeps a change made without a network and sends it later", async () => {
   await answer(true);
   await waitFor(() => expect(result.current.patch.isSuccess).toBe(true));
   await expectShown({ block_spam_calls: true });
+});
+
+it("takes no word from the dictionary that another phone has added meanwhile", async () => {
+  const { result, answer, expectShown, stored } = setUp();
+  stored.personal_dictionary = ["beta", "alpha"];
+  await waitFor(() => expect(result.current.shown).toBeDefined());
+  onlineManager.setOnline(false);
+  await act(async () => result.current.dictionary.mutate({ added: ["gamma"], removed: [] }));
+  await act(async () => result.current.dictionary.mutate({ added: [], removed: ["alpha"] }));
+  await expectShown({ personal_dictionary: ["gamma", "beta"] });
+
+  stored.personal_dictionary = ["delta", "beta", "alpha"];
+  onlineManager.setOnline(true);
+  await answer(true);
+  await answer(true);
+  await expectShown({ personal_dictionary: ["gamma", "delta", "beta"] });
+  expect(stored.personal_dictionary).toEqual(["gamma", "delta", "beta"]);
 });

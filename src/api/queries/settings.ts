@@ -3,7 +3,7 @@ import { getClient, getQueryClient } from "../app-client";
 import type { ANSWERED_NOW } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
-import { patchSettings } from "../operations";
+import { getSettings, patchSettings } from "../operations";
 import {
   getSettingsOptions,
   getSettingsQueryKey,
@@ -74,3 +74,36 @@ export const setLanguageChange = (client: ApiClient) =>
 
 /** Changes the call language: a tag of the call-language list. */
 export const useSetLanguage = () => useMutation(setLanguageChange(useMavuClient()));
+
+interface DictionaryChange {
+  added: string[];
+  removed: string[];
+}
+
+const changeWords = (words: string[] = [], { added, removed }: DictionaryChange): string[] => [
+  ...added.filter((word) => !words.includes(word)),
+  ...words.filter((word) => !removed.includes(word)),
+];
+
+export const changeDictionaryChange = (client: ApiClient) =>
+  optimisticMutation(
+    {
+      mutationFn: async (change: DictionaryChange) => {
+        // The backend takes whole lists, and another phone may have changed this one since.
+        const { data: settings } = await getSettings({ client, throwOnError: true });
+        const body = { personal_dictionary: changeWords(settings.personal_dictionary, change) };
+        return (await patchSettings({ client, body, throwOnError: true })).data;
+      },
+      ...IN_ORDER,
+    },
+    {
+      queryKey: getSettingsQueryKey({ client }),
+      mutationKey: ["patchSettings", "dictionary"],
+      updater: (settings: UserSettings, change) => {
+        settings.personal_dictionary = changeWords(settings.personal_dictionary, change);
+      },
+    },
+  );
+
+/** Adds words to the personal dictionary, and takes others out. */
+export const useChangeDictionary = () => useMutation(changeDictionaryChange(useMavuClient()));

@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { CommunicationPreference, VoiceGender } from "#/src/api/enums";
-import { usePatchSettings, useSettings } from "#/src/api/queries/settings";
+import { useChangeDictionary, useSettings } from "#/src/api/queries/settings";
 import { SettingsSection } from "#/src/design-system/settings-rows";
 import { findCallLanguageLabel } from "#/src/features/calls";
 import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
@@ -13,7 +13,7 @@ import { VOICE_TONES } from "./voice-tones";
 function useLanguageToneController() {
   const { t } = useLingui();
   const router = useRouter();
-  const { mutate: patchSettings } = usePatchSettings();
+  const { mutate: changeDictionary } = useChangeDictionary();
   const [dictionaryInput, setDictionaryInput] = useState("");
   const settings = useSettings((all) => ({
     language: all.speech_to_text,
@@ -21,6 +21,7 @@ function useLanguageToneController() {
     preference: all.communication_preference,
     words: all.personal_dictionary ?? [],
   })).data;
+  const known = settings?.words ?? [];
 
   const usualVoice =
     settings?.preference === CommunicationPreference.SPEAKING ? VoiceGender.NEUTRAL : VoiceGender.FEMININE;
@@ -34,7 +35,11 @@ function useLanguageToneController() {
     dictionaryWords: settings?.words,
     handleLanguagePress: () => router.navigate("/settings/language"),
     handleVoiceTonePress: () => router.navigate("/settings/tone"),
-    handleChangeWords: (words: string[]) => patchSettings({ body: { personal_dictionary: words } }),
+    handleChangeWords: (words: string[]) =>
+      changeDictionary({
+        added: words.filter((word) => !known.includes(word)),
+        removed: known.filter((word) => !words.includes(word)),
+      }),
   };
 }
 
