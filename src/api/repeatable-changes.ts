@@ -6,6 +6,7 @@ import { deleteUserCallsChange } from "./queries/calls";
 import { changeDictionaryChange, patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import {
+  deleteAllVoicemailsChange,
   deleteSingleVoicemailChange,
   rateVoicemailTranscriptionChange,
   setVoicemailReadStatusChange,
@@ -23,6 +24,7 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
     setVoicemailReadStatusChange(client),
     rateVoicemailTranscriptionChange(client),
     deleteSingleVoicemailChange(client),
+    deleteAllVoicemailsChange(client),
     blockNumberChange(client),
     unblockNumberChange(client),
     deleteUserCallsChange(client),

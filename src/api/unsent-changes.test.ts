@@ -2,10 +2,16 @@ import { type MutationOptions, onlineManager } from "@tanstack/react-query";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
 import { openKeyValue } from "#/src/platform/key-value";
-import { getRecentCallsQueryKey, getSettingsQueryKey, numberAcquireMutation } from "./options";
+import {
+  getRecentCallsQueryKey,
+  getSettingsQueryKey,
+  numberAcquireMutation,
+  voicemailsListInfiniteQueryKey,
+} from "./options";
 import { deleteUserCallsChange, userCallsDeletion } from "./queries/calls";
 import { patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
+import { deleteAllVoicemailsChange } from "./queries/voicemails";
 import { createTestBackend, refusal, type TestAnswers } from "./testing";
 import { keepUnsentChanges } from "./unsent-changes";
 
@@ -30,6 +36,9 @@ function startApp(answers: TestAnswers = {}) {
     "PATCH /settings": online(),
     "PATCH /users/me": online(),
     "DELETE /calls/bulk": online(),
+    "DELETE /voicemails": online(),
+    "DELETE /voicemails/v": online(),
+    "DELETE /voicemails/w": online(),
     "POST /numbers/acquire": online(),
     ...answers,
   });
@@ -38,6 +47,9 @@ function startApp(answers: TestAnswers = {}) {
   const recentsKey = getRecentCallsQueryKey({ client });
   queryClient.setQueryData(settingsKey, { block_spam_calls: false, speech_to_text: "en-US" });
   queryClient.setQueryData(recentsKey, [{ calls: [{ call_sid: "a" }] }, { calls: [{ call_sid: "b" }] }]);
+  queryClient.setQueryData(voicemailsListInfiniteQueryKey({ client }), {
+    pages: [{ data: [{ id: "v" }] }, { data: [{ id: "w" }] }],
+  });
   keepUnsentChanges({ client, queryClient, storage, getUserId: () => userId });
 
   const mutations = queryClient.getMutationCache();
@@ -108,14 +120,19 @@ it("shows after a restart what still waits, and sends it in the order in which i
 it.each([
   ["once there is a network again", false],
   ["after a restart", true],
-])("deletes %s the history that its user saw, and no call that came since", async (_when, restarts) => {
+])("deletes %s the calls and messages that its user saw, and no later ones", async (_when, restarts) => {
   const first = startApp();
   await first.change(userCallsDeletion(first.client), {});
+  await first.change(deleteAllVoicemailsChange(first.client), {});
   const app = restarts ? startApp() : first;
   app.sent.length = 0;
   await app.reconnect();
-  expect(new Set(app.sent.map(({ body }) => JSON.stringify(body)))).toEqual(
-    new Set([JSON.stringify({ call_sids: ["a", "b"] })]),
+  expect(new Set(app.sent.map(({ line, body }) => `${line} ${JSON.stringify(body)}`))).toEqual(
+    new Set([
+      'DELETE /calls/bulk {"call_sids":["a","b"]}',
+      "DELETE /voicemails/v undefined",
+      "DELETE /voicemails/w undefined",
+    ]),
   );
 });
 

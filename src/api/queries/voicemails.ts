@@ -7,6 +7,7 @@ import { TranscriptionStatus } from "../enums";
 import { isApiError } from "../errors";
 import { getVoicemailTranscription } from "../operations";
 import {
+  deleteVoicemailsMutation,
   getVoicemailOptions,
   getVoicemailRecordingOptions,
   getVoicemailTranscriptionQueryKey,
@@ -183,6 +184,32 @@ export function deleteSingleVoicemailChange(client: ApiClient) {
 }
 
 export const useDeleteSingleVoicemail = () => useMutation(deleteSingleVoicemailChange(useMavuClient()));
+
+/** Removes the voicemails of `ids`, or all when called with `{}`. */
+export function deleteAllVoicemailsChange(client: ApiClient) {
+  const { mutationFn: deleteAll } = deleteVoicemailsMutation({ client });
+  const { mutationFn: deleteMessage } = voicemailsDetailDeleteMutation({ client });
+  return optimisticMutation(
+    {
+      ...IN_ORDER,
+      async mutationFn({ ids }: { ids?: string[] }): Promise<void> {
+        if (!ids) await deleteAll({});
+        for (const id of ids ?? []) await deleteMessage({ path: { id } }).catch(acceptGone);
+      },
+    },
+    {
+      queryKey: voicemailsListInfiniteQueryKey({ client }),
+      mutationKey: ["voicemails", "deleteAll"],
+      updater({ pages }: VoicemailPages, { ids }) {
+        const deleted = ids && new Set(ids);
+        for (const page of pages) page.data = deleted ? page.data.filter(({ id }) => !deleted.has(id)) : [];
+      },
+      nameAll: (pages) => ({ ids: listed(pages).map(({ id }) => id) }),
+    },
+  );
+}
+
+export const useDeleteAllVoicemails = () => useMutation(deleteAllVoicemailsChange(useMavuClient()));
 
 const voicemailsOptions = () => ({
   ...voicemailsListInfiniteOptions({ client: getClient() }),

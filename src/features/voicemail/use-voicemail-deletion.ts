@@ -1,7 +1,11 @@
 import { t } from "@lingui/core/macro";
 import { useQueryClient } from "@tanstack/react-query";
 import { useGetUser } from "#/src/api/queries/user";
-import { useDeleteSingleVoicemail } from "#/src/api/queries/voicemails";
+import {
+  getVoicemailsListFromCache,
+  useDeleteAllVoicemails,
+  useDeleteSingleVoicemail,
+} from "#/src/api/queries/voicemails";
 import { useDbRepos } from "#/src/db/provider";
 import { toast } from "#/src/design-system/toast";
 import { dismissNotifications } from "#/src/services/notifications/dismiss";
@@ -10,9 +14,10 @@ import { invalidateVoicemailTranscriptionPreviews } from "./transcription/previe
 
 const FAILURE_TOAST_ID = "voicemail-deletion";
 
-/** Deletes a voicemail, and with it the text that the phone has kept. Answers whether that succeeded. */
+/** Deletes voicemails, and with them the texts that the phone has kept. */
 export function useVoicemailDeletion() {
   const { mutateAsync: deleteSingle } = useDeleteSingleVoicemail();
+  const { mutateAsync: deleteAll } = useDeleteAllVoicemails();
   const { voicemailRepo } = useDbRepos();
   const { data: userId } = useGetUser((user) => user.id);
   const queryClient = useQueryClient();
@@ -23,18 +28,29 @@ export function useVoicemailDeletion() {
       (error) => logger.error("Failed to change kept transcriptions", { error }),
     );
 
-  return async function deleteVoicemail(id: string): Promise<boolean> {
+  const forgetTexts = (user: string, ids?: string[]) =>
+    ids ? Promise.all(ids.map((id) => voicemailRepo.delete(user, id))) : voicemailRepo.deleteAll(user);
+
+  /** Without ids, all. Answers whether that succeeded. */
+  const run = async (send: () => Promise<unknown>, ids?: string[]): Promise<boolean> => {
+    const deleted = new Set(ids ?? getVoicemailsListFromCache().map(({ id }) => id));
     // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
-    const kept = userId ? voicemailRepo.get(userId, id).catch(() => null) : undefined;
-    if (userId) void changeTexts(voicemailRepo.delete(userId, id));
-    void dismissNotifications(({ deepLink }) => String(deepLink).endsWith(`/voicemail/${id}`));
+    const kept = userId ? voicemailRepo.getMany(userId, [...deleted]).catch(() => []) : undefined;
+    if (userId) void changeTexts(forgetTexts(userId, ids));
+    void dismissNotifications(({ deepLink }) => deleted.has(String(deepLink).split("/voicemail/")[1] ?? ""));
     try {
-      await deleteSingle({ path: { id } });
+      await send();
       return true;
     } catch {
-      void kept?.then((text) => text && changeTexts(voicemailRepo.save(text)));
+      void kept?.then((texts) => changeTexts(Promise.all(texts.map(voicemailRepo.save))));
       toast.error(t`Couldn't delete the voicemail. Please try again.`, { id: FAILURE_TOAST_ID });
       return false;
     }
+  };
+
+  return {
+    deleteVoicemail: (id: string) => run(() => deleteSingle({ path: { id } }), [id]),
+    deleteVoicemails: (ids: string[]) => run(() => deleteAll({ ids }), ids),
+    deleteAllVoicemails: () => run(() => deleteAll({})),
   };
 }

@@ -95,17 +95,31 @@ it("offers another try where the service could make no text, and doesn't call th
   await waitFor(() => expect(result.current.transcription.transcriptionText).toBe("At last"));
 });
 
-it("deletes all messages that are shown, and none that comes later", async () => {
+it("deletes all messages with one request, and shows none that is only loaded meanwhile", async () => {
+  const last = "GET /voicemails?next_page_token=2";
+  let confirm = () => {};
   const { result, lines } = setUp({
-    "DELETE /voicemails/a": {},
-    // Deleted on another phone meanwhile.
-    "DELETE /voicemails/b": refusal(404),
-    "DELETE /voicemails/c": {},
+    [last]: () => (lines().includes("DELETE /voicemails") ? ANSWERS[last] : new Promise(() => {})),
+    "DELETE /voicemails": () =>
+      new Promise((resolve) => {
+        confirm = () => resolve({});
+      }),
   });
-  await waitFor(() => expect(result.current.list.rows).toHaveLength(3));
+  await waitFor(() => expect(lines()).toContain(last));
   act(() => result.current.list.clearAll());
-  const deletions = () => lines().filter((line) => line.startsWith("DELETE"));
-  await waitFor(() => expect(deletions()).toEqual(["a", "b", "c"].map((id) => `DELETE /voicemails/${id}`)));
+  await waitFor(() => expect(result.current.list.rows).toEqual([]));
+  await waitFor(() => expect(lines().filter((line) => line === last)).toHaveLength(2));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(result.current.list.rows).toEqual([]);
+  confirm();
+  expect(lines().filter((line) => line.startsWith("DELETE"))).toEqual(["DELETE /voicemails"]);
+});
+
+it("deletes the chosen messages, also one that another phone has deleted meanwhile", async () => {
+  const { result, lines } = setUp({ "DELETE /voicemails/a": refusal(404), "DELETE /voicemails/b": {} });
+  await waitFor(() => expect(result.current.list.rows).toHaveLength(3));
+  act(() => result.current.list.deleteByIds(["a", "b"]));
+  await waitFor(() => expect(lines()).toContain("DELETE /voicemails/b"));
   expect(toast.getToasts()).toEqual([]);
 });
 
@@ -126,8 +140,6 @@ it("tells a lost connection from a refusal, and starts over on request", async (
 it("forgets the text of a deleted message, and brings back what couldn't be deleted", async () => {
   let refuse = () => {};
   const { result, read } = setUp({
-    // Without a network the answer may come after the app's end.
-    "DELETE /voicemails/b": () => new Promise(() => {}),
     "DELETE /voicemails/c": () =>
       new Promise((resolve) => {
         refuse = () => resolve(refusal(400));
@@ -148,7 +160,7 @@ it("forgets the text of a deleted message, and brings back what couldn't be dele
   refuse();
   await waitFor(() => expect(toast.getToasts()).toMatchObject([{ type: "error" }]));
   await waitFor(() => expect(result.current.list.rows.map(({ id }) => id)).toContain("c"));
-  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([false, true]));
+  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([true, true]));
 });
 
 it("opens a message with its caller, but not while the list is edited", async () => {

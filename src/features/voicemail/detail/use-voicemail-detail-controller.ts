@@ -118,7 +118,7 @@ export function useVoicemailDetailController() {
   const { id, mock, query, voicemail, ...known } = useShownVoicemail();
   const from = voicemail?.from ?? "";
   const { displayName, contactId } = useCaller(from, known);
-  const deleteVoicemail = useVoicemailDeletion();
+  const { deleteVoicemail } = useVoicemailDeletion();
   const navigation = useNavigation();
   useMarkRead(voicemail, mock !== undefined);
 

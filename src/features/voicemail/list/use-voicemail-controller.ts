@@ -15,7 +15,7 @@ type RowPress = Parameters<MavuVoicemailListAndroidViewProps["onRowPress"]>[0];
 
 const NOTHING_SELECTED: string[] = [];
 
-/** Every voicemail: "Delete All" must not reach further than the user can see. */
+/** Every voicemail: the list has no other way to its further pages. */
 function useAllVoicemails() {
   const list = useVoicemailsList();
   const { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
@@ -47,7 +47,7 @@ export function useVoicemailController() {
   const router = useRouter();
   const contacts = usePermission("contacts");
   const { mutate: setReadStatus } = useSetVoicemailReadStatus();
-  const deleteVoicemail = useVoicemailDeletion();
+  const { deleteVoicemails, deleteAllVoicemails } = useVoicemailDeletion();
   const { mockCount } = useDebugOverrides("voicemail");
   const list = useAllVoicemails();
   const rows = useRows(
@@ -86,12 +86,11 @@ export function useVoicemailController() {
       else setWantsEditing(true);
     },
     deleteByIds(ids: string[]): void {
-      for (const id of ids) void deleteVoicemail(id);
+      void deleteVoicemails(ids);
       setSelectedIds(NOTHING_SELECTED);
     },
     clearAll(): void {
-      // Each by its name: "all" would mean those too that come before the request gets through.
-      for (const { id } of rows) void deleteVoicemail(id);
+      void deleteAllVoicemails();
       stopEditing();
     },
     setReadStatusByIds(ids: string[], read: boolean): void {
