@@ -29,6 +29,8 @@ interface Party {
   farEnd: FarEnd;
 }
 
+const isHelp = ({ farEnd }: Party): boolean => farEnd.partner.kind === "emergency";
+
 /** Whose call it is: one that waits for a phone moves to the line of the first that comes. */
 export interface CallOwner {
   emit: Emit;
@@ -83,8 +85,16 @@ export class Call {
     return this.options.direction === CallDirection.Incoming && this.state === CallState.Ringing;
   }
 
+  /** The user calls for help, or has added it to the call. */
   get isForHelp(): boolean {
-    return this.isLive && this.parties.some(({ farEnd }) => farEnd.partner.kind === "emergency");
+    const [, ...added] = this.parties;
+    const called = this.options.direction === CallDirection.Outgoing ? this.parties : added;
+    return this.isLive && called.some(isHelp);
+  }
+
+  /** Help calls the user, maybe back. */
+  get isFromHelp(): boolean {
+    return this.options.direction === CallDirection.Incoming && this.parties.slice(0, 1).some(isHelp);
   }
 
   /** Calls the number; somebody answers, unless the call is to end before that. */

@@ -216,6 +216,17 @@ it("lets nobody ring while the user waits for help or has it on the line", async
   expect(of("state").at(-1)).toMatchObject({ state: "ringing", number: FRIEND });
 });
 
+it("lets help call back at any time, and others ring while it does", () => {
+  const ringing = () => of("state").flatMap(({ state, number }) => (state === "ringing" ? [number] : []));
+  line.steer({ do: "call-in", number: "911" });
+  line.steer({ do: "call-in", number: FRIEND });
+  const callId = start("911");
+  line.steer({ do: "call-in", number: "911" });
+  expect(ringing()).toEqual(["911", FRIEND, "911"]);
+  expect(finished.map(({ options }) => options.number)).toEqual([FRIEND]);
+  request("end", { callId });
+});
+
 it("calls nobody for a phone that hasn't heard of the call", async () => {
   hasHeard = false;
   await connected("911");

@@ -144,7 +144,8 @@ export class Line {
       const unanswered = this.unanswered;
       this.unanswered = undefined;
       // Nobody else is to ring while the user waits for help.
-      if (call.isForHelp) for (const caller of this.callers) caller.end(CallEndReason.User);
+      if (call.isForHelp)
+        for (const caller of this.callers) if (!caller.isFromHelp) caller.end(CallEndReason.User);
       const hasHeard = this.host.awaitNext();
       setTimeout(() => {
         if (!hasHeard()) call.end(CallEndReason.Network);
@@ -196,7 +197,7 @@ export class Line {
       if (this.host.isBlocked(number)) throw new Error("The user blocks this number");
       const isWaitingForHelp = this.live().some((call) => call.isForHelp);
       const call = this.open({ direction: CallDirection.Incoming, number, displayName });
-      if (isWaitingForHelp) return call.refuse();
+      if (isWaitingForHelp && !call.isFromHelp) return call.refuse();
       this.host.incoming(call);
       call.ring();
     },

@@ -6,7 +6,7 @@ export { getParticipantTitleColor } from "./engine/participant-names";
 export { resolveParticipantName } from "./engine/participants";
 export { selectActiveCall, selectIsCallActive } from "./engine/selectors";
 export { getTranscriptionSenderId } from "./engine/sender-id";
-export { startCall } from "./engine/start-call";
+export { announceEmergencyCall, startCall } from "./engine/start-call";
 export { useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";

@@ -31,6 +31,7 @@ vi.mock("expo-router", () => ({
 vi.mock("#/src/features/calls", () => ({
   CallKind: { Relay: "relay" },
   EmergencyOrigin: { EmergencyLocation: "emergency-location-drawer" },
+  announceEmergencyCall: () => () => {},
   startCall: phone.startCall,
 }));
 vi.mock("#/src/features/address/debug-location", () => ({ useLookupLocation: () => phone.location }));

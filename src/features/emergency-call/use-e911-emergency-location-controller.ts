@@ -28,7 +28,7 @@ const provider = { ...boundedLookupProvider, fetchAddressSuggestionsFromCoordina
 export interface EmergencyCallRequest {
   dialedNumber: string;
   /** The service knows the place by now. */
-  onConfirmed: () => void;
+  onConfirmed: () => Promise<void>;
 }
 
 /** Decides which address a call for help goes out with. What is chosen here holds for this one call. */

@@ -5,7 +5,7 @@ import { withTimeout } from "#/packages/core/with-timeout";
 import type { UserAddress } from "#/src/api/types";
 import { toast } from "#/src/design-system/toast";
 import { type AddressCandidate, hasCoordinate, useUpdateUserLocation } from "#/src/features/address";
-import { startCall } from "#/src/features/calls";
+import { announceEmergencyCall, startCall } from "#/src/features/calls";
 import type { Logger } from "#/src/foundation/logger";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { EMERGENCY_LOCATION_ORIGIN, RELAY_CALL_KIND } from "./e911-emergency-location-constants";
@@ -21,7 +21,7 @@ export function getAddressCoordinates(address: AddressCandidate | UserAddress | 
 }
 
 /** Reports the place, where the service may think of another one; then calls, or leaves that to whoever asked for it. */
-export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirmed?: () => void) {
+export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirmed?: () => Promise<void>) {
   const router = useRouter();
   const updateLocation = useUpdateUserLocation();
   const isOpen = useRef(false);
@@ -52,15 +52,16 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirm
     ) {
       if (isCalling.current) return;
       isCalling.current = true;
+      const letGo = announceEmergencyCall(dialedNumber);
       const place = getAddressCoordinates(overrideAddress ?? registeredAddress);
       if (place && (overrideAddress || isReportedElsewhere(place))) {
         const report = reportPlace(place, (body) => updateLocation.mutateAsync({ body }));
         await withTimeout(report, LOCATION_REPORT_TIMEOUT_MS, "location not reported in time").catch((err) =>
           logger.warn("[emergency-location] location patch failed; starting emergency call", { err }),
         );
-        if (!isOpen.current) return;
       }
-      await continueEmergencyCall();
+      if (isOpen.current) await continueEmergencyCall();
+      letGo();
     },
   };
 }

@@ -33,6 +33,8 @@ export function receiveCall(call: IncomingCall, { onRinging, onMicrophoneMissing
     if (isOver) return;
     if (isAllowed) onRinging();
     stopRinging = ring({ ...call, answer, decline });
+    // Whoever heard of it may have declined it at once.
+    if (isOver) stopRinging();
   });
   return finish;
 }

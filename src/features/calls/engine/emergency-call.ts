@@ -1,17 +1,29 @@
-import { CallState } from "#/src/platform/rtc/contract";
+import { CallDirection, CallState } from "#/src/platform/rtc/contract";
 import { getCachedUser, getCountryCode } from "./cached-user";
 import { isEmergencyNumber } from "./emergency-number";
 import { isParticipantOnCall } from "./participant-names";
+import { findParticipant } from "./participant-numbers";
 import type { CallEntry, CallStoreState } from "./types";
 
-function isCallForHelp({ state, isEnding, otherSideNumber, participants }: CallEntry): boolean {
-  if (state === CallState.Ended || isEnding) return false;
-  const added = [...participants.values()].filter(isParticipantOnCall);
-  return [otherSideNumber, ...added.map(({ phoneNumber }) => phoneNumber)].some((number) =>
-    isEmergencyNumber(number, getCountryCode(), getCachedUser()?.calling_code),
+/** Whether help answers there. */
+export const isHelp = (number: string): boolean =>
+  isEmergencyNumber(number, getCountryCode(), getCachedUser()?.calling_code);
+
+/** Whom the user has called, or added to the call. Help may also call back, and then nobody waits for it. */
+function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntry): string[] {
+  const [mainKey] = findParticipant(participants, otherSideNumber, getCountryCode()) ?? [];
+  const added = [...participants].flatMap(([key, party]) =>
+    key !== mainKey && isParticipantOnCall(party) ? [key] : [],
   );
+  return direction === CallDirection.Incoming ? added : [otherSideNumber, ...added];
 }
 
-/** Whether the user is calling for help, in whichever of their calls. */
-export const selectIsCallingForHelp = ({ calls }: CallStoreState): boolean =>
-  [...calls.values()].some(isCallForHelp);
+const isCallForHelp = (call: CallEntry): boolean =>
+  call.state !== CallState.Ended && !call.isEnding && getCalledNumbers(call).some(isHelp);
+
+/** Whether the user is calling for help, in whichever of their calls, from the press on that does it. */
+export const selectIsCallingForHelp = (state: CallStoreState): boolean => {
+  const { calls, callAttemptId, pendingOutgoingCallContext: pending } = state;
+  if (pending?.attemptId === callAttemptId && isHelp(pending.otherSideNumber)) return true;
+  return [...calls.values()].some(isCallForHelp);
+};

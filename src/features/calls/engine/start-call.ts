@@ -18,11 +18,12 @@ import { ensureAudioDevicesPopulated } from "./audio-routes";
 import { nameOtherParty, seedCallEntry } from "./build-call-entry";
 import { getCountryCode } from "./cached-user";
 import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids";
+import { EmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
 import { reportStartFailure } from "./start-failure";
 import { callActions, useCallStore } from "./store";
-import type { CallErrorRetryContext, CallKind, PendingOutgoingCallContext } from "./types";
+import { type CallErrorRetryContext, CallKind, type PendingOutgoingCallContext } from "./types";
 import { validateCall } from "./validate-call";
 
 interface StartCallOptions {
@@ -80,7 +81,6 @@ function showPlaceholder(attempt: PendingOutgoingCallContext): string {
   });
   callActions.addCall(placeholderId, entry);
   callActions.setActiveCallId(placeholderId);
-  callActions.setPendingOutgoingCallContext(attempt);
   // The loudspeaker can be chosen while it still rings.
   ensureAudioDevicesPopulated();
   void nameOtherParty(entry);
@@ -109,6 +109,21 @@ function bindPlaceholder(placeholderId: string, callResult: CallResult): void {
 function clearPendingContext({ attemptId }: PendingOutgoingCallContext): void {
   const { pendingOutgoingCallContext } = useCallStore.getState();
   if (pendingOutgoingCallContext?.attemptId === attemptId) callActions.clearPendingOutgoingCallContext();
+}
+
+/**
+ * Nobody who calls in comes between the user and help, from the press that calls it on: also while something else has
+ * to be waited for before `startCall`. Answers how to let go of that.
+ */
+export function announceEmergencyCall(otherSideNumber: string): () => void {
+  const attempt = {
+    callKind: CallKind.Relay,
+    otherSideNumber,
+    attemptId: callActions.advanceCallAttemptId(),
+    originScreen: EmergencyOrigin.EmergencyLocation,
+  };
+  callActions.setPendingOutgoingCallContext(attempt);
+  return () => clearPendingContext(attempt);
 }
 
 async function placeCall(
@@ -154,6 +169,7 @@ export async function startCall(
     attemptId: callActions.advanceCallAttemptId(),
     originScreen: originScreen ?? null,
   };
+  callActions.setPendingOutgoingCallContext(attempt);
   if (callErrorRetry) {
     callActions.setCallErrorRetryContext({ ...callErrorRetry, attemptId: attempt.attemptId });
   }

@@ -4,6 +4,7 @@ import { registerCallActivity } from "#/src/services/heartbeat/on-call";
 import { selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
+import { keepLineFreeForHelp } from "../incoming/refused-callers";
 import { followOngoingCall } from "../overlay/ongoing-call";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
@@ -17,6 +18,7 @@ registerCallActivity({
   subscribe: useCallStore.subscribe,
 });
 followOngoingCall();
+keepLineFreeForHelp();
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {

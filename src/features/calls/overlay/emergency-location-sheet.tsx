@@ -23,7 +23,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
         dialedNumber={dialedNumber}
         onConfirmed={() => {
           onDismissRequest();
-          void addParticipant({ number: dialedNumber, isPlaceKnown: true });
+          return addParticipant({ number: dialedNumber, isPlaceKnown: true });
         }}
       />
     </View>
