@@ -25,6 +25,12 @@ export async function trackStart<Started>(
   }
 }
 
+/** Whether the line may still refuse a call that the user has given up. */
+export function isAbandonedStartInFlight(): boolean {
+  const { callAttemptId } = useCallStore.getState();
+  return [...startsInFlight].some(({ attemptId }) => attemptId !== callAttemptId);
+}
+
 /** Ends a call that nobody waits for any more. Whatever the line makes of that, it stays away from the screen. */
 export async function abandonCall(callId: string): Promise<void> {
   abandonedCallIds.add(callId);

@@ -1,8 +1,9 @@
-import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { CallDirection } from "#/src/platform/rtc/contract";
 import { getCachedUser, getCountryCode } from "./cached-user";
 import { isEmergencyNumber } from "./emergency-number";
 import { isParticipantOnCall } from "./participant-names";
 import { findParticipant } from "./participant-numbers";
+import { isOver } from "./selectors";
 import type { CallEntry, CallStoreState } from "./types";
 
 /** Whether help answers there. */
@@ -18,8 +19,7 @@ function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntr
   return direction === CallDirection.Incoming ? added : [otherSideNumber, ...added];
 }
 
-const isCallForHelp = (call: CallEntry): boolean =>
-  call.state !== CallState.Ended && !call.isEnding && getCalledNumbers(call).some(isHelp);
+const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && getCalledNumbers(call).some(isHelp);
 
 /** Whether the user is calling for help, in whichever of their calls, from the press on that does it. */
 export const selectIsCallingForHelp = (state: CallStoreState): boolean => {

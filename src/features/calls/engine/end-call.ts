@@ -5,7 +5,7 @@ import { isPendingOutgoingCallId } from "./call-ids";
 import { MavuRtcError } from "./errors";
 import { endNativeCall } from "./native-end";
 import { removeCallFromStore } from "./remove-call";
-import { selectFirstHeldCallId } from "./selectors";
+import { isOver, selectFirstHeldCallId } from "./selectors";
 import { callActions, useCallStore } from "./store";
 import { generateCallEndedMessage } from "./system-messages";
 
@@ -53,6 +53,8 @@ async function endCallInSetUp(placeholderId: string): Promise<void> {
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorRetryContext();
   removeCallFromStore(placeholderId);
+  // Nor does anybody go back to the last call, whose place this one was to take.
+  for (const [id, call] of useCallStore.getState().calls) if (isOver(call)) callActions.removeCall(id);
   await endOnLine(callId);
 }
 

@@ -5,6 +5,10 @@ import type { CallEntry, CallStoreState } from "./types";
 export const selectActiveCall = ({ activeCallId, calls }: CallStoreState): CallEntry | null =>
   (activeCallId !== null && calls.get(activeCallId)) || null;
 
+/** Also while the line has still to hear that the user has hung up. */
+export const isOver = ({ state, isEnding }: Pick<CallEntry, "state" | "isEnding">): boolean =>
+  state === CallState.Ended || isEnding === true;
+
 export const useActiveCallEntry = (): CallEntry | null => useCallStore(selectActiveCall);
 
 export const selectIsConnected = (state: CallStoreState): boolean =>

@@ -21,6 +21,7 @@ import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids"
 import { EmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
+import { isOver } from "./selectors";
 import { reportStartFailure } from "./start-failure";
 import { callActions, useCallStore } from "./store";
 import { type CallErrorRetryContext, CallKind, type PendingOutgoingCallContext } from "./types";
@@ -46,7 +47,7 @@ function findReplaceableCall(callId: string | null | undefined): string | null {
   const { activeCallId, calls } = useCallStore.getState();
   if (!callId || callId !== activeCallId) return null;
   const entry = calls.get(callId);
-  return entry?.state === CallState.Ended || entry?.isEnding ? callId : null;
+  return entry && isOver(entry) ? callId : null;
 }
 
 /** What is active in name only, unknown to the app or to the line, must not keep the user from calling. */

@@ -7,7 +7,7 @@ import { abandonStaleCall, trackStart } from "../engine/abandoned-calls";
 import { getCallerNumber, seedCallEntry } from "../engine/build-call-entry";
 import { buildPendingOutgoingCallId } from "../engine/call-ids";
 import { removeCallFromStore } from "../engine/remove-call";
-import { selectActiveCall } from "../engine/selectors";
+import { isOver, selectActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { CallKind, type PendingOutgoingCallContext } from "../engine/types";
 import { admitCall, showCall } from "./active-call";
@@ -28,7 +28,7 @@ function isScreenFreeFor(number: string, logger: Logger): boolean {
   const { activeCallId } = useCallStore.getState();
   const active = selectActiveCall(useCallStore.getState());
   if (!activeCallId || !active) return true;
-  if (active.state === CallState.Ended || active.isEnding) {
+  if (isOver(active)) {
     removeCallFromStore(activeCallId);
     return true;
   }

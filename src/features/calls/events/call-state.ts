@@ -10,7 +10,7 @@ import { callActions, useCallStore } from "../engine/store";
 import { admitCall, showCall } from "./active-call";
 import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call";
 import { handleSecondCallState, isSecondCall } from "./incoming-calls";
-import { claimPendingOutgoingCall } from "./pending-outgoing-call";
+import { claimEndedCall, claimPendingOutgoingCall } from "./pending-outgoing-call";
 import { disablePip, maybeEnablePipForCall, setPipCallState } from "./pip-captions";
 import { getEntry, isActiveCall } from "./reading";
 
@@ -79,8 +79,9 @@ function finish(callId: string, endReason: CallEndReason): void {
  */
 export function handleCallStateEvent(callId: string, state: CallState, endReason: CallEndReason): void {
   const entry = getEntry(callId);
-  if (entry ? entry.state === CallState.Ended : state !== CallState.Ended && isHungUp(callId)) return;
-  if (state === CallState.Ended && !isActiveCall(callId)) {
+  if (entry?.state === CallState.Ended) return;
+  if (state !== CallState.Ended && (entry ? entry.isEnding : isHungUp(callId))) return;
+  if (state === CallState.Ended && !isActiveCall(callId) && !claimEndedCall(callId)) {
     handleEndedInBackground(callId);
     return;
   }

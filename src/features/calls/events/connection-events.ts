@@ -5,14 +5,13 @@ import { getEntry, isActiveCall } from "./reading";
 import { backfillTranscriptHistory } from "./transcript-backfill";
 
 export function handleCallReconnectingEvent(callId: string): void {
-  if (!isActiveCall(callId)) return;
   callActions.updateCall(callId, { isReconnecting: true });
-  setPipCallState("reconnecting");
+  if (isActiveCall(callId)) setPipCallState("reconnecting");
 }
 
 export function handleCallReconnectedEvent(callId: string): void {
-  if (!isActiveCall(callId)) return;
   callActions.updateCall(callId, { isReconnecting: false });
+  if (!isActiveCall(callId)) return;
   setPipCallState(CallState.Connected);
   const entry = getEntry(callId);
   if (entry) void backfillTranscriptHistory(callId, entry.lastSegmentId);
@@ -20,5 +19,5 @@ export function handleCallReconnectedEvent(callId: string): void {
 
 /** The line reports the end of the call by itself. */
 export function handleCallReconnectFailedEvent(callId: string): void {
-  if (isActiveCall(callId)) callActions.updateCall(callId, { isReconnecting: false });
+  callActions.updateCall(callId, { isReconnecting: false });
 }

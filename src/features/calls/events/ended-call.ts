@@ -38,12 +38,14 @@ export function handleEndedInBackground(callId: string): void {
 }
 
 /** Decides what the end of the active call leaves behind. */
-export function handleEnded(callId: string, endReason: CallEndReason): EndedOutcome {
+export function handleEnded(callId: string, reported: CallEndReason): EndedOutcome {
   const entry = getEntry(callId);
   if (!entry) return EndedOutcome.Dismissed;
+  // What the user has hung up didn't fail, whatever became of it in that moment.
+  const endReason = entry.isEnding ? CallEndReason.User : reported;
   callActions.updateCall(callId, {
     callResult: { ...entry.callResult, endReason },
-    messages: endReason === CallEndReason.User ? entry.messages : giveUpWaiting(entry.messages),
+    messages: reported === CallEndReason.User ? entry.messages : giveUpWaiting(entry.messages),
     isEnding: false,
     isOnHold: false,
   });

@@ -5,10 +5,15 @@ import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-multi");
 
-/** Two people can't be spoken to at once. */
+/** Two people can't be spoken to at once. The line holds whoever was there, but not who picks up a moment later. */
 export function holdActiveCall(): void {
   const { activeCallId } = useCallStore.getState();
-  if (activeCallId) callActions.updateCall(activeCallId, { isOnHold: true });
+  if (!activeCallId) return;
+  callActions.updateCall(activeCallId, { isOnHold: true });
+  if (MavuRtc.isCallOnHold(activeCallId)) return;
+  MavuRtc.holdCall(activeCallId).catch((error) =>
+    logger.warn("Failed to hold the former call natively", { callId: activeCallId, error }),
+  );
 }
 
 function handleCallResumed(callId: string): void {

@@ -61,6 +61,8 @@ export function handleIncomingCallAnsweredEvent(callId: string): void {
     callActions.setPendingIncomingCallId(callId);
     return;
   }
+  // Whom the user was about to call isn't called any more.
+  callActions.advanceCallAttemptId();
   const { activeCallId } = useCallStore.getState();
   const previous = selectActiveCall(useCallStore.getState());
   if (activeCallId && previous && activeCallId !== callId) giveWay(activeCallId, previous);

@@ -10,6 +10,15 @@ function isSameCall({ callResult, otherSideNumber }: CallEntry, callId: string, 
   return callResult.callId ? callResult.callId === callId : phoneNumbersMatch(otherSideNumber, number);
 }
 
+/** A call can be over before the line has told anything else of it. */
+export function claimEndedCall(callId: string): boolean {
+  const { activeCallId, calls } = useCallStore.getState();
+  if (!isPendingOutgoingCallId(activeCallId) || calls.get(activeCallId)?.callResult.callId !== callId)
+    return false;
+  callActions.replaceCallId(activeCallId, callId);
+  return true;
+}
+
 /** Moves the outgoing call on screen from its placeholder to the id under which the line reports it. */
 export function claimPendingOutgoingCall(callId: string, nativeCall: NativeCall): boolean {
   const { activeCallId, calls } = useCallStore.getState();

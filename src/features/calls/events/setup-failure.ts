@@ -1,4 +1,5 @@
 import type { CallError } from "#/src/platform/rtc/contract";
+import { isAbandonedStartInFlight } from "../engine/abandoned-calls";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
 import { CALL_START_FAILURE_SCREEN_ERRORS, ERROR_TO_UI_HANDLER_MAP } from "../engine/error-reactions";
 import { removeCallFromStore } from "../engine/remove-call";
@@ -8,21 +9,21 @@ import type { PendingOutgoingCallContext } from "../engine/types";
 import { getEntry } from "./reading";
 
 /** Gives up the outgoing call that is being set up, and tells which one it was. */
-function abandonAttempt(): PendingOutgoingCallContext | null {
-  const { activeCallId, pendingOutgoingCallContext } = useCallStore.getState();
-  const placeholderId = isPendingOutgoingCallId(activeCallId) ? activeCallId : null;
-  const placeholder = placeholderId ? getEntry(placeholderId) : undefined;
-  if (placeholder) hintAtRefusal(placeholder.callKind, placeholder.originScreen);
-  if (placeholderId || pendingOutgoingCallContext) {
-    // Whoever still waits for this attempt finds it overtaken and keeps quiet.
-    callActions.advanceCallAttemptId();
-    callActions.clearPendingOutgoingCallContext();
-  }
-  if (placeholderId) removeCallFromStore(placeholderId);
-  return placeholder ?? pendingOutgoingCallContext;
+function abandonAttempt(): PendingOutgoingCallContext | undefined {
+  const { activeCallId } = useCallStore.getState();
+  if (!isPendingOutgoingCallId(activeCallId)) return undefined;
+  const attempt = getEntry(activeCallId);
+  if (attempt) hintAtRefusal(attempt.callKind, attempt.originScreen);
+  // Whoever still waits for this attempt finds it overtaken and keeps quiet.
+  callActions.advanceCallAttemptId();
+  callActions.clearPendingOutgoingCallContext();
+  removeCallFromStore(activeCallId);
+  return attempt;
 }
 
 export function handleCallSetupFailedEvent(code: CallError): void {
+  // It may be the failure of that one. The newest attempt hears of its own from the line's answer, too.
+  if (isAbandonedStartInFlight()) return;
   const attempt = abandonAttempt();
   if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
     const { callKind, otherSideNumber, attemptId, originScreen } = attempt;

@@ -24,6 +24,8 @@ const operations = {
   getCall: (callId: string) => calls.get(callId) ?? null,
   getCalls: () => [...calls.values()],
   getAudioDevices: () => ({ devices: [] }),
+  // Whoever is talked to when another call is answered.
+  isCallOnHold: () => true,
 };
 
 /** Stands in for the calling module: it takes registrations, and knows the calls that a test reports. */

@@ -1,12 +1,18 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
 import type { CallsRepo } from "#/src/db/repos/calls";
 import { getLogger } from "#/src/foundation/logger";
-import { CallState } from "#/src/platform/rtc/contract";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
+import { isOver } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
-import type { CallEntry, CallStoreState, TranscriptMessages } from "../engine/types";
+import { type CallEntry, type CallStoreState, MessageKind, type TranscriptMessages } from "../engine/types";
 import { getOwner } from "./call-owner";
-import { buildCallRow, buildMessageRow, findChangedLines, findDroppedLines } from "./transcript-rows";
+import {
+  buildCallRow,
+  buildMessageRow,
+  findChangedLines,
+  findDroppedLines,
+  type PlacedMessage,
+} from "./transcript-rows";
 
 const PACE_MS = 500;
 
@@ -14,8 +20,11 @@ const logger = getLogger("call-lifecycle");
 
 const NOTHING: TranscriptMessages = OrderedMap.empty();
 
-const isTalking = ({ state, isEnding, startTime }: CallEntry): boolean =>
-  startTime !== undefined && state !== CallState.Ended && !isEnding;
+/** Nobody has heard it, and it gets another id once the line has it: it would stand there twice. */
+const isOnItsWay = ({ message }: PlacedMessage): boolean =>
+  message.kind === MessageKind.Chat && message.status === "sending";
+
+const isTalking = (call: CallEntry): boolean => call.startTime !== undefined && !isOver(call);
 
 /** The lines that are no longer being spoken. */
 const countFinished = ({ calls }: CallStoreState): number =>
@@ -40,7 +49,7 @@ export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): ()
     if (!userId || saved === messages) return;
     progress.set(callId, messages);
 
-    const changed = findChangedLines(messages, saved);
+    const changed = findChangedLines(messages, saved).filter((line) => !isOnItsWay(line));
     const dropped = findDroppedLines(messages, saved);
     if (changed.length === 0 && dropped.length === 0) return;
     const call = { callId, entry, userId };

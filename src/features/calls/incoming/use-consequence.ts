@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
-import { CallDirection, CallState } from "#/src/platform/rtc/contract";
+import { CallDirection } from "#/src/platform/rtc/contract";
 import { getCallParticipantTitle } from "../engine/participant-names";
-import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { isOver, selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import type { CallStoreState } from "../engine/types";
 
@@ -13,7 +13,7 @@ const selectPartner = (state: CallStoreState) => {
 /** Nobody has answered yet whom the user is calling. */
 const selectIsCalling = (state: CallStoreState) => {
   const call = selectActiveCall(state);
-  return call?.direction === CallDirection.Outgoing && call.state !== CallState.Ended && !call.isEnding;
+  return call?.direction === CallDirection.Outgoing && !isOver(call);
 };
 
 /** What answering another call does to the one that the user is on. */

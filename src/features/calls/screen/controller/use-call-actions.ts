@@ -3,9 +3,8 @@ import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { randomUUID } from "#/src/platform/random-uuid";
 import { MavuRtc } from "#/src/platform/rtc";
-import { CallState } from "#/src/platform/rtc/contract";
 import { endCall } from "../../engine/end-call";
-import { selectIsConnected } from "../../engine/selectors";
+import { isOver, selectIsConnected } from "../../engine/selectors";
 import { callActions, useCallStore } from "../../engine/store";
 import { MessageKind } from "../../engine/types";
 
@@ -30,7 +29,7 @@ async function hangupCall(): Promise<void> {
 function takeBack(callId: string, messageId: string): boolean {
   const entry = useCallStore.getState().calls.get(callId);
   const message = entry?.messages.get(messageId);
-  if (!entry || !message || entry.state === CallState.Ended || entry.isEnding) return false;
+  if (!entry || !message || isOver(entry)) return false;
   const draft = entry.draft.trim() ? `${message.text} ${entry.draft}` : message.text;
   callActions.updateCall(callId, { draft, messages: entry.messages.delete(messageId) });
   return true;
