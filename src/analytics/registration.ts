@@ -1,9 +1,6 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
 import type { Logger } from "#/src/foundation/logger";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 import { resetAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
 import type { AnalyticsClient } from "./client";
 
 /** How the user came to the app: reported by the attribution service, or told in onboarding's survey. */
@@ -27,11 +24,9 @@ export const ONBOARDING_ATTRIBUTION_INITIAL_STATE: OnboardingAttributionState = 
   hasTrackedAttribution: false,
 };
 
-export const useOnboardingAttributionStore = create<OnboardingAttributionState>()(
-  persist(
-    withDevtools(() => ONBOARDING_ATTRIBUTION_INITIAL_STATE, { name: "OnboardingAttributionStore" }),
-    { name: "mavu.store.onboarding-attribution", storage: createLazyJSONStorage(), merge: mergeStored },
-  ),
+export const useOnboardingAttributionStore = createKeptStore(
+  "onboarding-attribution",
+  () => ONBOARDING_ATTRIBUTION_INITIAL_STATE,
 );
 
 const set = useOnboardingAttributionStore.setState;

@@ -1,8 +1,5 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
+import { mergeStored } from "#/src/foundation/storage/store-storage";
 
 export { CALL_LANGUAGES, type CallLanguage, findCallLanguageLabel, toCallLanguageValue } from "./languages";
 
@@ -22,24 +19,18 @@ interface CallDisplaySettings {
   pipCaptionsEnabled: boolean;
 }
 
-export const useCallDisplaySettingsStore = create<CallDisplaySettings>()(
-  persist(
-    withDevtools(
-      (): CallDisplaySettings => ({ fontSize: CALL_DEFAULT_FONT_SIZE, pipCaptionsEnabled: false }),
-      { name: "CallDisplaySettingsStore" },
-    ),
-    {
-      name: "mavu.store.call-display-settings",
-      storage: createLazyJSONStorage<CallDisplaySettings>(),
-      merge(stored, defaults) {
-        const settings = mergeStored(stored, defaults);
-        return {
-          fontSize: CALL_FONT_SIZES.includes(settings.fontSize) ? settings.fontSize : CALL_DEFAULT_FONT_SIZE,
-          pipCaptionsEnabled: PIP_CAPTIONS_FEATURE_ENABLED && settings.pipCaptionsEnabled,
-        };
-      },
+export const useCallDisplaySettingsStore = createKeptStore<CallDisplaySettings>(
+  "call-display-settings",
+  () => ({ fontSize: CALL_DEFAULT_FONT_SIZE, pipCaptionsEnabled: false }),
+  {
+    merge(stored, defaults) {
+      const settings = mergeStored(stored, defaults);
+      return {
+        fontSize: CALL_FONT_SIZES.includes(settings.fontSize) ? settings.fontSize : CALL_DEFAULT_FONT_SIZE,
+        pipCaptionsEnabled: PIP_CAPTIONS_FEATURE_ENABLED && settings.pipCaptionsEnabled,
+      };
     },
-  ),
+  },
 );
 
 export const callDisplaySettingsActions = {
@@ -80,18 +71,10 @@ function migrateQuickRepliesState(stored?: unknown): QuickReplies {
   };
 }
 
-export const useQuickRepliesStore = create<QuickReplies>()(
-  persist(
-    withDevtools(() => INITIAL_STATE, { name: "QuickRepliesStore" }),
-    {
-      name: "mavu.store.quick-replies",
-      version: 1,
-      storage: createLazyJSONStorage<QuickReplies>(),
-      merge: mergeStored,
-      migrate: migrateQuickRepliesState,
-    },
-  ),
-);
+export const useQuickRepliesStore = createKeptStore("quick-replies", () => INITIAL_STATE, {
+  version: 1,
+  migrate: migrateQuickRepliesState,
+});
 
 const changeReply = (type: QuickReplyType, changes: Partial<QuickReply>) =>
   useQuickRepliesStore.setState((replies) => ({ [type]: { ...replies[type], ...changes } }));
@@ -103,6 +86,3 @@ export const quickRepliesActions = {
   setSendAsCallStarts: (sendAsCallStarts: boolean) => changeReply("intro", { sendAsCallStarts }),
   resetMessage: (type: QuickReplyType) => changeReply(type, { message: INITIAL_STATE[type].message }),
 };
-
-resetStoreAtSignOut("call-display-settings", useCallDisplaySettingsStore);
-resetStoreAtSignOut("quick-replies", useQuickRepliesStore);

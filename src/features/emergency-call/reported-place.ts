@@ -1,10 +1,6 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
 import { wait } from "#/packages/core/wait";
 import { isApiError } from "#/src/api/errors";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface Place {
   latitude: number;
@@ -16,14 +12,7 @@ interface ReportedPlaceState {
   place: Place | null;
 }
 
-const useReportedPlaceStore = create<ReportedPlaceState>()(
-  persist(
-    withDevtools((): ReportedPlaceState => ({ place: null }), { name: "ReportedPlaceStore" }),
-    { name: "mavu.store.reported-place", storage: createLazyJSONStorage(), merge: mergeStored },
-  ),
-);
-resetStoreAtSignOut("reported-place", useReportedPlaceStore);
-
+const useReportedPlaceStore = createKeptStore<ReportedPlaceState>("reported-place", () => ({ place: null }));
 /** Short: whoever calls again once the network is back mustn't be ahead of it. */
 const PAUSE_MS = 3000;
 /** Ten minutes. Whoever hasn't reached help by then calls anew, from the sheet. */

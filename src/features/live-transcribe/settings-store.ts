@@ -1,8 +1,5 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
+import { mergeStored } from "#/src/foundation/storage/store-storage";
 
 export const FONT_SIZES: readonly number[] = [15, 16, 17, 18, 20, 22, 24, 34, 39, 48, 56];
 /** The slider moves over the places in `FONT_SIZES`. */
@@ -38,25 +35,17 @@ function mergeSettings(stored: unknown, initial: StoredSettings): LiveTranscribe
   return FONT_SIZES.includes(settings.fontSize) ? settings : { ...settings, fontSize: DEFAULT_FONT_SIZE };
 }
 
-export const useLiveTranscribeSettingsStore = create<LiveTranscribeSettings>()(
-  persist(
-    withDevtools(
-      (): LiveTranscribeSettings => ({
-        fontSize: DEFAULT_FONT_SIZE,
-        fontWeight: "400",
-        isShakeToClearEnabled: true,
-        autoStartTranscription: false,
-        buttonDisplay: DEFAULT_OVERLAY_VARIANT,
-        buttonPosition: DEFAULT_OVERLAY_POSITION,
-      }),
-      { name: "LiveTranscribeSettingsStore" },
-    ),
-    {
-      name: "mavu.store.live-transcribe-settings",
-      storage: createLazyJSONStorage<LiveTranscribeSettings>(),
-      merge: mergeSettings,
-    },
-  ),
+export const useLiveTranscribeSettingsStore = createKeptStore<LiveTranscribeSettings>(
+  "live-transcribe-settings",
+  () => ({
+    fontSize: DEFAULT_FONT_SIZE,
+    fontWeight: "400",
+    isShakeToClearEnabled: true,
+    autoStartTranscription: false,
+    buttonDisplay: DEFAULT_OVERLAY_VARIANT,
+    buttonPosition: DEFAULT_OVERLAY_POSITION,
+  }),
+  { merge: mergeSettings },
 );
 
 const set = useLiveTranscribeSettingsStore.setState;
@@ -69,5 +58,3 @@ export const liveTranscribeSettingsActions = {
   setButtonDisplay: (buttonDisplay: OverlayVariant) => set({ buttonDisplay }),
   setButtonPosition: (buttonPosition: OverlayPosition) => set({ buttonPosition }),
 };
-
-resetStoreAtSignOut("live-transcribe-settings", useLiveTranscribeSettingsStore);

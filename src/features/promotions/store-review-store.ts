@@ -1,8 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface StoreReviewCounters {
   completedCallCount: number;
@@ -29,30 +25,19 @@ const initialState: StoreReviewCounters = {
 };
 
 /** What decides when to ask for a review in the store. */
-export const useStoreReviewStore = create<StoreReviewState>()(
-  persist(
-    withDevtools(
-      (set): StoreReviewState => ({
-        ...initialState,
-        actions: {
-          incrementCompletedCalls: () =>
-            set(({ completedCallCount }) => ({ completedCallCount: completedCallCount + 1 })),
-          incrementPositiveFeedback: () =>
-            set(({ positiveFeedbackCount }) => ({ positiveFeedbackCount: positiveFeedbackCount + 1 })),
-          recordPrompt: () =>
-            set(({ promptCount }) => ({ lastPromptedAt: Date.now(), promptCount: promptCount + 1 })),
-          reset: () => set(initialState),
-        },
-      }),
-      { name: "StoreReviewStore" },
-    ),
-    {
-      name: "mavu.store.store-review",
-      storage: createLazyJSONStorage<StoreReviewCounters>(),
-      partialize: ({ actions, ...counters }) => counters,
-      merge: mergeStored,
+export const useStoreReviewStore = createKeptStore<StoreReviewState, StoreReviewCounters>(
+  "store-review",
+  (set) => ({
+    ...initialState,
+    actions: {
+      incrementCompletedCalls: () =>
+        set(({ completedCallCount }) => ({ completedCallCount: completedCallCount + 1 })),
+      incrementPositiveFeedback: () =>
+        set(({ positiveFeedbackCount }) => ({ positiveFeedbackCount: positiveFeedbackCount + 1 })),
+      recordPrompt: () =>
+        set(({ promptCount }) => ({ lastPromptedAt: Date.now(), promptCount: promptCount + 1 })),
+      reset: () => set(initialState),
     },
-  ),
+  }),
+  { partialize: ({ actions, ...counters }) => counters },
 );
-
-resetStoreAtSignOut("store-review", useStoreReviewStore);

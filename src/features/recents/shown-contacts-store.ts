@@ -1,8 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface ShownContactsState {
   /** How many times each contact has been offered. */
@@ -13,17 +9,9 @@ interface ShownContactsState {
 
 const initialState: ShownContactsState = { shownCounts: {}, refreshVersion: 0 };
 
-export const useShownContactsStore = create<ShownContactsState>()(
-  persist(
-    withDevtools(() => initialState, { name: "ShownContactsStore" }),
-    {
-      name: "mavu.store.shown-contacts",
-      storage: createLazyJSONStorage<Pick<ShownContactsState, "shownCounts">>(),
-      merge: mergeStored,
-      partialize: ({ shownCounts }) => ({ shownCounts }),
-    },
-  ),
-);
+export const useShownContactsStore = createKeptStore("shown-contacts", () => initialState, {
+  partialize: ({ shownCounts }) => ({ shownCounts }),
+});
 
 const set = useShownContactsStore.setState;
 
@@ -42,5 +30,3 @@ export const shownContactsActions = {
   requestRefresh: () =>
     set(({ refreshVersion }) => ({ shownCounts: {}, refreshVersion: refreshVersion + 1 })),
 };
-
-resetStoreAtSignOut("shown-contacts", useShownContactsStore);

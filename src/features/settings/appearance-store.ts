@@ -1,28 +1,14 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
 import type { ThemePreference } from "#/src/design-system/theme";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface AppearanceState {
   preference: ThemePreference;
 }
 
-export const useAppearanceStore = create<AppearanceState>()(
-  persist(
-    withDevtools((): AppearanceState => ({ preference: "system" }), { name: "AppearanceStore" }),
-    {
-      name: "mavu.store.appearance",
-      storage: createLazyJSONStorage<AppearanceState>(),
-      merge: mergeStored,
-      partialize: ({ preference }) => ({ preference }),
-    },
-  ),
-);
+export const useAppearanceStore = createKeptStore<AppearanceState>("appearance", () => ({
+  preference: "system",
+}));
 
 export const appearanceActions = {
   setPreference: (preference: ThemePreference) => useAppearanceStore.setState({ preference }),
 };
-
-resetStoreAtSignOut("appearance", useAppearanceStore);

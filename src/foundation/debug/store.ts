@@ -1,6 +1,4 @@
-import { create, type StateCreator } from "zustand";
-import { persist } from "zustand/middleware";
-import { createLazyJSONStorage, mergeStored } from "../storage/store-storage";
+import { createKeptStore } from "../storage/kept-store";
 
 export type DebugValues = Record<string, unknown>;
 
@@ -23,21 +21,9 @@ const initialState: DebugState = {
   activeTabIndex: 0,
 };
 
-/** Carries a store's label for a developer's store inspector; the store itself stays as it is. */
-export function withDevtools<Initializer>(initializer: Initializer, _options: { name: string }): Initializer {
-  return initializer;
-}
-
-const initializer: StateCreator<DebugState> = () => initialState;
-
-export const useDebugStore = create<DebugState>()(
-  persist(withDevtools(initializer, { name: "DebugStore" }), {
-    name: "mavu.store.debug",
-    storage: createLazyJSONStorage<Omit<DebugState, "panelOpen">>(),
-    merge: mergeStored,
-    partialize: ({ panelOpen, ...stored }) => stored,
-  }),
-);
+export const useDebugStore = createKeptStore("debug", () => initialState, {
+  partialize: ({ panelOpen, ...stored }) => stored,
+});
 
 const set = useDebugStore.setState;
 

@@ -1,15 +1,23 @@
-import { storeStorage } from "./store-storage";
+import { STORE_PREFIX, storeStorage } from "./store-storage";
 
-/** The user's persisted stores, in the order in which a sign-out resets them. */
-const PERSISTED_STORES: readonly string[] = [
+/** The phone's or the installation's own, whoever uses it. All else that stores keep is its user's, and goes. */
+const OUTLIVES_SIGN_OUT: readonly string[] = [
+  "debug",
+  "favorites.legacy-imported",
+  "legacy-preferences-migration",
+  "notifications",
+  "onboarding-attribution",
+  "support",
+];
+
+/** These are reset first, one after the other. */
+const RESET_FIRST: readonly string[] = [
   "appearance",
   "call-display-settings",
   "call-ended-promotions",
   "favorites",
-  "known-callers",
   "live-transcribe-settings",
   "promotions",
-  "reported-place",
   "shown-contacts",
   "store-review",
   "pending-deep-link",
@@ -25,14 +33,13 @@ interface ResettableStore<State> {
 const resets = new Map<string, () => void>();
 const disconnects = new Set<() => void>();
 
-/**
- * For a store that holds something of the user: call it where the store is made. A persisted store goes by its name
- * without the "mavu.store." prefix. Stores are reset after the calls have ended.
- */
+export const outlivesSignOut = (key: string): boolean => OUTLIVES_SIGN_OUT.includes(key);
+
+/** For a store that holds something of the user: call it where the store is made. Kept stores do it by themselves. */
 export function resetStoreAtSignOut<State>(name: string, store: ResettableStore<State>): void {
   resetAtSignOut(name, () => {
     // On a full phone the new state may find no room, and the old one would stay.
-    removeStored(name);
+    storeStorage.remove(STORE_PREFIX + name);
     store.setState(store.getInitialState(), true);
   });
 }
@@ -49,15 +56,21 @@ export function disconnectAtSignOut(disconnect: () => void): void {
 
 export const getSignOutDisconnects = (): readonly (() => void)[] => [...disconnects];
 
-const removeStored = (name: string) => storeStorage.remove(`mavu.store.${name}`);
+/** No screen has loaded these stores yet, but what they keep is the user's all the same. */
+function removeUnloaded(): void {
+  for (const stored of storeStorage.getAllKeys()) {
+    const key = stored.slice(STORE_PREFIX.length);
+    if (stored.startsWith(STORE_PREFIX) && !outlivesSignOut(key) && !resets.has(key))
+      storeStorage.remove(stored);
+  }
+}
 
-/** The persisted stores in their order, then whatever else registered. */
+/** Stores are reset after the calls have ended. */
 export function getSignOutResets(): { name: string; reset: () => void }[] {
-  const persisted = PERSISTED_STORES.map((name) => ({
-    name,
-    // No screen has loaded this store yet, but its stored copy is the user's all the same.
-    reset: resets.get(name) ?? (() => removeStored(name)),
-  }));
-  const others = [...resets].filter(([name]) => !PERSISTED_STORES.includes(name));
-  return [...persisted, ...others.map(([name, reset]) => ({ name, reset }))];
+  const first = RESET_FIRST.filter((name) => resets.has(name));
+  const names = new Set([...first, ...resets.keys()]);
+  return [
+    ...[...names].map((name) => ({ name, reset: () => resets.get(name)?.() })),
+    { name: "stores that aren't loaded", reset: removeUnloaded },
+  ];
 }

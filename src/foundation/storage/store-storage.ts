@@ -2,6 +2,8 @@ import { createJSONStorage, type StateStorage } from "zustand/middleware";
 import { openKeyValue } from "#/src/platform/key-value";
 
 export const storeStorage = openKeyValue("mavu.stores");
+/** Before the key of each store. */
+export const STORE_PREFIX = "mavu.store.";
 
 export const storeStorageAdapter = {
   getItem: (key) => storeStorage.getString(key) ?? null,

@@ -1,8 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 import type { MinimalContact } from "#/src/platform/contacts";
 import {
   createFavoriteId,
@@ -12,7 +8,7 @@ import {
   withCurrentNumbers,
   withFavorites,
 } from "./favorite-item";
-import { FAVORITES_KEY, FAVORITES_VERSION, importLegacyFavorites } from "./legacy-favorites";
+import { FAVORITES_VERSION, importLegacyFavorites } from "./legacy-favorites";
 
 export type { FavoriteInput, FavoriteItem };
 export { createFavoriteId };
@@ -37,18 +33,10 @@ function migrate(stored: unknown): FavoritesState {
 
 importLegacyFavorites();
 
-export const useFavoritesStore = create<FavoritesState>()(
-  persist(
-    withDevtools(() => initialState, { name: "FavoritesStore" }),
-    {
-      name: FAVORITES_KEY,
-      version: FAVORITES_VERSION,
-      storage: createLazyJSONStorage<FavoritesState>(),
-      merge: mergeStored,
-      migrate,
-    },
-  ),
-);
+export const useFavoritesStore = createKeptStore("favorites", () => initialState, {
+  version: FAVORITES_VERSION,
+  migrate,
+});
 
 const set = useFavoritesStore.setState;
 
@@ -129,5 +117,3 @@ export const favoritesActions = {
 
 /** For the debug override of the contacts tab. */
 export const MOCK_FAVORITE_IDS: readonly string[] = ["c1", "c2", "c5", "c7", "c10"];
-
-resetStoreAtSignOut("favorites", useFavoritesStore);

@@ -1,7 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 export interface Caller {
   contactId: string;
@@ -18,15 +15,7 @@ interface KnownCallers {
   callers: Record<string, Caller>;
 }
 
-const useKnownCallers = create<KnownCallers>()(
-  persist((): KnownCallers => ({ callers: {} }), {
-    name: "mavu.store.known-callers",
-    storage: createLazyJSONStorage<KnownCallers>(),
-    merge: mergeStored,
-  }),
-);
-resetStoreAtSignOut("known-callers", useKnownCallers);
-
+const useKnownCallers = createKeptStore<KnownCallers>("known-callers", () => ({ callers: {} }));
 /** The numbers of the lists that are open. */
 const openLists = new Set<readonly string[]>();
 

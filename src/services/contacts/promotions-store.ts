@@ -1,8 +1,6 @@
-import { create } from "zustand";
-import { type PersistStorage, persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import type { PersistStorage } from "zustand/middleware";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
+import { createLazyJSONStorage } from "#/src/foundation/storage/store-storage";
 import { readPersistedState } from "#/src/foundation/storage/stored-state";
 
 interface PromotionsState {
@@ -32,17 +30,10 @@ const initialState: PromotionsState = {
   dialer: { firstCallPromotionDismissed: false },
 };
 
-export const usePromotionsStore = create<PromotionsState>()(
-  persist(
-    withDevtools(() => initialState, { name: "PromotionsStore" }),
-    {
-      name: "mavu.store.promotions",
-      storage: storageWithFormerKey,
-      merge: mergeStored,
-      partialize: ({ dialer }): StoredPromotions => ({ dialer }),
-    },
-  ),
-);
+export const usePromotionsStore = createKeptStore("promotions", () => initialState, {
+  storage: storageWithFormerKey,
+  partialize: ({ dialer }): StoredPromotions => ({ dialer }),
+});
 
 const setCallFailedPromotion = (callFailedPromotionVisible: boolean) =>
   usePromotionsStore.setState({ contacts: { callFailedPromotionVisible } });
@@ -66,5 +57,3 @@ export const shouldShowFirstCallContactsPromotion = ({
   promotionMock?: unknown;
   successfulCallsCount?: number;
 }): boolean => promotionMock === "First Call" || successfulCallsCount === 0;
-
-resetStoreAtSignOut("promotions", usePromotionsStore);

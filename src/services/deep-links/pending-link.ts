@@ -1,7 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface PendingLinkState {
   url: string | null;
@@ -14,20 +11,12 @@ export const PENDING_TTL_MS = 600_000;
 const EMPTY: PendingLinkState = { url: null, capturedAt: null };
 
 /** A link that waits until somebody is signed in. */
-export const usePendingLinkStore = create<PendingLinkState>()(
-  persist(() => EMPTY, {
-    name: "mavu.store.pending-deep-link",
-    storage: createLazyJSONStorage(),
-    merge: mergeStored,
-  }),
-);
+export const usePendingLinkStore = createKeptStore("pending-deep-link", () => EMPTY);
 
 export const pendingLinkActions = {
   capture: (url: string) => usePendingLinkStore.setState({ url, capturedAt: Date.now() }),
   clear: () => usePendingLinkStore.setState(EMPTY),
 };
-
-resetStoreAtSignOut("pending-deep-link", usePendingLinkStore);
 
 export function readPendingLink(now = Date.now()): string | null {
   const { url, capturedAt } = usePendingLinkStore.getState();

@@ -1,8 +1,5 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
 import { getLogger } from "#/src/foundation/logger";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { setBadgeCountAsync } from "#/src/platform/notifications";
 
@@ -15,12 +12,7 @@ interface NotificationState {
 
 const INITIAL_STATE: NotificationState = { deviceToken: null, voipToken: null, badgeCount: 0 };
 
-export const useNotificationStore = create<NotificationState>()(
-  persist(
-    withDevtools(() => INITIAL_STATE, { name: "NotificationStore" }),
-    { name: "mavu.store.notifications", storage: createLazyJSONStorage(), merge: mergeStored },
-  ),
-);
+export const useNotificationStore = createKeptStore("notifications", () => INITIAL_STATE);
 
 const set = useNotificationStore.setState;
 

@@ -1,7 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface SupportState {
   /** Replies that came while no support page was showing. */
@@ -23,41 +20,32 @@ interface SupportState {
 
 const NO_DEEP_LINK = { recentDeepLinkConversationId: undefined, recentDeepLinkAt: 0 } as const;
 
-export const useSupportStore = create<SupportState>()(
-  persist(
-    withDevtools(
-      (set): SupportState => ({
-        unreadCount: 0,
-        screenOpenCount: 0,
-        isScreenOpen: false,
-        ...NO_DEEP_LINK,
-        actions: {
-          bumpUnread: () => set(({ unreadCount }) => ({ unreadCount: unreadCount + 1 })),
-          clearUnread: () => set({ unreadCount: 0 }),
-          enterScreen: () =>
-            set(({ screenOpenCount }) => ({
-              screenOpenCount: screenOpenCount + 1,
-              isScreenOpen: true,
-              ...NO_DEEP_LINK,
-            })),
-          leaveScreen: () =>
-            set((state) => {
-              const screenOpenCount = Math.max(0, state.screenOpenCount - 1);
-              return { screenOpenCount, isScreenOpen: screenOpenCount > 0 };
-            }),
-          markDeepLinkedConversation: (id) =>
-            set({ recentDeepLinkConversationId: id, recentDeepLinkAt: Date.now() }),
-        },
-      }),
-      { name: "SupportStore" },
-    ),
-    {
-      name: "mavu.store.support",
-      storage: createLazyJSONStorage<Pick<SupportState, "unreadCount">>(),
-      partialize: ({ unreadCount }) => ({ unreadCount }),
-      merge: mergeStored,
+export const useSupportStore = createKeptStore<SupportState, Pick<SupportState, "unreadCount">>(
+  "support",
+  (set) => ({
+    unreadCount: 0,
+    screenOpenCount: 0,
+    isScreenOpen: false,
+    ...NO_DEEP_LINK,
+    actions: {
+      bumpUnread: () => set(({ unreadCount }) => ({ unreadCount: unreadCount + 1 })),
+      clearUnread: () => set({ unreadCount: 0 }),
+      enterScreen: () =>
+        set(({ screenOpenCount }) => ({
+          screenOpenCount: screenOpenCount + 1,
+          isScreenOpen: true,
+          ...NO_DEEP_LINK,
+        })),
+      leaveScreen: () =>
+        set((state) => {
+          const screenOpenCount = Math.max(0, state.screenOpenCount - 1);
+          return { screenOpenCount, isScreenOpen: screenOpenCount > 0 };
+        }),
+      markDeepLinkedConversation: (id) =>
+        set({ recentDeepLinkConversationId: id, recentDeepLinkAt: Date.now() }),
     },
-  ),
+  }),
+  { partialize: ({ unreadCount }) => ({ unreadCount }) },
 );
 
 export const getSupportState = useSupportStore.getState;

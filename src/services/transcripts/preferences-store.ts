@@ -1,25 +1,13 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface TranscriptPreferences {
   saveCallTranscripts: boolean;
   saveLiveTranscripts: boolean;
 }
 
-export const useTranscriptPreferencesStore = create<TranscriptPreferences>()(
-  persist(
-    withDevtools((): TranscriptPreferences => ({ saveCallTranscripts: true, saveLiveTranscripts: true }), {
-      name: "TranscriptPreferencesStore",
-    }),
-    {
-      name: "mavu.store.transcript-preferences",
-      storage: createLazyJSONStorage<TranscriptPreferences>(),
-      merge: mergeStored,
-    },
-  ),
+export const useTranscriptPreferencesStore = createKeptStore<TranscriptPreferences>(
+  "transcript-preferences",
+  () => ({ saveCallTranscripts: true, saveLiveTranscripts: true }),
 );
 
 export const transcriptPreferencesActions = {
@@ -28,5 +16,3 @@ export const transcriptPreferencesActions = {
   setSaveLiveTranscripts: (saveLiveTranscripts: boolean) =>
     useTranscriptPreferencesStore.setState({ saveLiveTranscripts }),
 };
-
-resetStoreAtSignOut("transcript-preferences", useTranscriptPreferencesStore);

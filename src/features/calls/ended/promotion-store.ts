@@ -1,8 +1,4 @@
-import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { withDevtools } from "#/src/foundation/debug";
-import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
-import { createLazyJSONStorage, mergeStored } from "#/src/foundation/storage/store-storage";
+import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 /** When the screen after a call last showed its promotions, in epoch milliseconds. */
 export interface CallEndedPromotionFlags {
@@ -19,16 +15,7 @@ const initialState: CallEndedPromotionFlags = {
   referralPromotionLastSharedAt: null,
 };
 
-export const useCallEndedPromotionStore = create<CallEndedPromotionFlags>()(
-  persist(
-    withDevtools(() => initialState, { name: "CallEndedPromotionStore" }),
-    {
-      name: "mavu.store.call-ended-promotions",
-      storage: createLazyJSONStorage<CallEndedPromotionFlags>(),
-      merge: mergeStored,
-    },
-  ),
-);
+export const useCallEndedPromotionStore = createKeptStore("call-ended-promotions", () => initialState);
 
 const set = useCallEndedPromotionStore.setState;
 
@@ -42,5 +29,3 @@ export const callEndedPromotionActions = {
   setReferralPromotionLastSharedAt: (referralPromotionLastSharedAt: number | null) =>
     set({ referralPromotionLastSharedAt }),
 };
-
-resetStoreAtSignOut("call-ended-promotions", useCallEndedPromotionStore);
