@@ -119,7 +119,7 @@ export class Call {
   /** The user isn't to be disturbed: for the caller it is as if nobody answered. */
   refuse(): void {
     this.state = CallState.Ringing;
-    this.end(CallEndReason.User);
+    this.end(CallEndReason.System);
   }
 
   /** Rings at another phone from now on, and no longer at the first, should that one come back. */

@@ -16,6 +16,19 @@ type Reach = Pick<LineHost, "tell" | "awaitNext"> & {
   mailbox: Mailbox;
 };
 
+/** A caller who gave up has left before the mailbox answers. */
+const LEAVES_MESSAGE: ReadonlySet<CallEndReason> = new Set([
+  CallEndReason.Timeout,
+  CallEndReason.User,
+  CallEndReason.System,
+]);
+
+/** Nobody answered; what the user declined wasn't missed. */
+const isMissed = ({ options, state, endReason }: Call): boolean =>
+  options.direction === CallDirection.Incoming &&
+  state === CallState.Ringing &&
+  endReason !== CallEndReason.User;
+
 function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, details?: Partial<NewCall>) {
   if (!findProfile(db, profileId)) return;
   const { number, direction } = call.options;
@@ -28,7 +41,7 @@ function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, de
     start_time: call.startedAt.toISOString(),
     duration: Math.round((Date.now() - call.startedAt.getTime()) / 1000),
     accepted_duration: call.seconds,
-    missed_call: Number(incoming && call.state === CallState.Ringing),
+    missed_call: Number(isMissed(call)),
     ...placeOf(number),
     ...details,
   });
@@ -47,12 +60,11 @@ export function hostOf(
     return found;
   };
 
-  /** A caller who gave up leaves no message; a call that the user declined wasn't missed. */
-  function missed(call: Call): void {
+  function answerForUser(call: Call): void {
     const { id, endReason, options } = call;
-    if (endReason === CallEndReason.Timeout || endReason === CallEndReason.User)
-      mailbox.answer(profileId, call);
-    if (endReason === CallEndReason.User) return;
+    if (LEAVES_MESSAGE.has(endReason)) mailbox.answer(profileId, call);
+    // Whoever waits for help isn't to be disturbed.
+    if (!isMissed(call) || endReason === CallEndReason.System) return;
     const data = { type: "missed_call", origin: "quendo-backend", number: options.number, callSid: id };
     notify(profileId, { title: "Missed call", body: options.number, data });
   }
@@ -95,7 +107,7 @@ export function hostOf(
       remember(service, profileId, call);
       if (call.options.direction !== CallDirection.Incoming) return;
       heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
-      if (call.state === CallState.Ringing) missed(call);
+      if (call.state === CallState.Ringing) answerForUser(call);
     },
   };
 }

@@ -144,8 +144,7 @@ export class Line {
       const unanswered = this.unanswered;
       this.unanswered = undefined;
       // Nobody else is to ring while the user waits for help.
-      if (call.isForHelp)
-        for (const caller of this.callers) if (!caller.isFromHelp) caller.end(CallEndReason.User);
+      if (call.isForHelp) for (const caller of this.callers) if (!caller.isFromHelp) caller.refuse();
       const hasHeard = this.host.awaitNext();
       setTimeout(() => {
         if (!hasHeard()) call.end(CallEndReason.Network);

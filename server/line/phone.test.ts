@@ -17,6 +17,8 @@ beforeAll(async () => {
   service = await startTestService();
   token = await service.signIn(SEED.user.phoneNumber);
   vi.stubGlobal("WebSocket", WebSocket);
+  // It vibrates when it rings.
+  vi.stubGlobal("window", { navigator: {} });
   vi.stubEnv("EXPO_PUBLIC_API_URL", service.address);
   rtc = (await import("#/src/platform/rtc")).MavuRtc;
   rtc.onCallStateChanged((callId, state) => states.push(`${rtc.getCall(callId)?.otherSideNumber} ${state}`));
@@ -114,6 +116,18 @@ it("ends a call that the service has forgotten", async () => {
     () => expect(rtc.getCall(callId)).toMatchObject({ state: "ended", endReason: "network" }),
     5000,
   );
+});
+
+it("counts a caller who gave up as missed, and one whom the user declined as not", async () => {
+  await __phone.line.speed(1);
+  rtc.setCallsEnabled(true);
+  await __phone.line.callIn("+13125550107");
+  await __phone.line.hangUp();
+  await __phone.line.callIn("+14165550188");
+  await __phone.line.decline();
+  rtc.setCallsEnabled(false);
+  const { body } = await service.api<RecentCallGroup[]>(token, "GET", "/calls/recent");
+  expect(body.slice(0, 2).map(({ calls }) => calls[0]?.missed_call)).toEqual([false, true]);
 });
 
 it("takes a message where the phone takes no call, and tells the phone", async () => {
