@@ -32,7 +32,7 @@ interface Due<Owner> {
   owner: Owner | undefined;
   /** Started by the code under test, not by the story. */
   isTimer: boolean;
-  unref(): void;
+  unref(): Due<Owner>;
 }
 
 /** Time that passes only when it is let. What somebody's code starts is theirs, and can stand still with them. */
@@ -101,7 +101,7 @@ export class VirtualTime<Owner extends string = never> {
   }
 
   private start(run: () => void, ms: number, owner: Owner | undefined, isTimer: boolean): Due<Owner> {
-    const due = { at: 0, run, owner, isTimer, unref() {} };
+    const due: Due<Owner> = { at: 0, run, owner, isTimer, unref: () => due };
     this.enqueue(due, ms);
     return due;
   }

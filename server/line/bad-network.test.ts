@@ -107,13 +107,14 @@ const drills: Record<string, () => Promise<void>> = {
     await call("911");
     await until(() => whats().includes("911 ringing"), 3);
     network.cut();
-    await pass(5);
+    await pass(9.5);
     network.mend();
     await until(() => whats().includes("911 connected"), 3);
     await until(() => whats().some((what) => what.startsWith("What is the address")), 6);
   },
   "a start without a network has failed after ten seconds, and doesn't ring later": async () => {
     network.cut();
+    await pass(0.1);
     const began = now();
     expect(await call("911")).toMatchObject({ error: "network-error" });
     expect(now() - began).toBeLessThan(11);
@@ -121,12 +122,21 @@ const drills: Record<string, () => Promise<void>> = {
     await pass(8);
     expect(whats()).not.toContain("911 ringing");
   },
+  "911 after a tunnel doesn't wait for an attempt that began in it": async () => {
+    network.cut();
+    await pass(17);
+    network.mend();
+    network.slow(60_000);
+    await pass(17);
+    network.slow(0);
+    expect(await call("911")).toMatchObject({ error: "none" });
+  },
   "a call that the phone never heard of is over at the other end": async () => {
     network.silence("phone");
     void call("911");
     await pass(0.3);
     network.cut();
-    await pass(12);
+    await pass(16);
     const { body } = await service.api<{ calls: object[] }[]>(token, "GET", "/calls/recent");
     expect(body[0]).toMatchObject({ phone_number: "911" });
     await expect(steer({ do: "say", text: "Hello?" })).rejects.toThrow();

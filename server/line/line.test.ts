@@ -230,7 +230,7 @@ it("lets help call back at any time, and others ring while it does", () => {
 it("calls nobody for a phone that hasn't heard of the call", async () => {
   hasHeard = false;
   await connected("911");
-  await vi.advanceTimersByTimeAsync(6000);
+  await vi.advanceTimersByTimeAsync(11_000);
   expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "network" });
 });
 

@@ -1,6 +1,6 @@
 import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
 import {
-  LINE_START_MS,
+  LINE_PATIENCE_MS,
   type LineAction,
   type LineAnswer,
   type LineEvent,
@@ -148,7 +148,7 @@ export class Line {
       const hasHeard = this.host.awaitNext();
       setTimeout(() => {
         if (!hasHeard()) call.end(CallEndReason.Network);
-      }, LINE_START_MS).unref();
+      }, LINE_PATIENCE_MS).unref();
       // The phone learns that the line has taken the call before anything happens to it.
       setImmediate(() => call.isLive && call.dial(unanswered));
     },

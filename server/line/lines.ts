@@ -2,7 +2,12 @@ import { randomUUID } from "node:crypto";
 import type { WebSocket } from "ws";
 import { incomingCallPush, noticePush, RINGING_MS } from "#/src/platform/notifications/call-push";
 import type { PushMessage } from "#/src/platform/notifications/contract";
-import { LINE_BEAT_MS, type LineAction, type LineHello } from "#/src/platform/rtc/line-protocol";
+import {
+  LINE_BEAT_MS,
+  LINE_PATIENCE_MS,
+  type LineAction,
+  type LineHello,
+} from "#/src/platform/rtc/line-protocol";
 import type { Service } from "../api/context";
 import type { Call } from "./call";
 import { hostOf } from "./host";
@@ -10,9 +15,6 @@ import { Line } from "./line";
 import { Mailbox } from "./mailbox";
 import { helloSchema } from "./requests";
 import { Session } from "./session";
-
-/** As long as a phone may be out of reach before its calls end. */
-const OUT_OF_REACH_MS = 15_000;
 
 interface PhoneLine {
   profileId: string;
@@ -36,6 +38,9 @@ export class Lines {
 
   join(profileId: string, socket: WebSocket): void {
     let session: Session | undefined;
+    // Whoever vanishes before their first word never says so.
+    const silence = setTimeout(() => socket.terminate(), LINE_PATIENCE_MS).unref();
+    socket.once("message", () => clearTimeout(silence));
     socket.on("message", (data) => {
       try {
         const message = JSON.parse(String(data));
@@ -78,21 +83,26 @@ export class Lines {
     return own.findLast(({ session }) => session.isConnected) ?? own.findLast(({ line }) => line.hasCalls);
   }
 
-  private admit(profileId: string, socket: WebSocket, { line, heard }: LineHello): Session {
-    const lineId = `${profileId}/${line}`;
-    const known = this.phoneLines.get(lineId);
-    const phoneLine = known ?? this.open(lineId, profileId, heard);
+  private admit(profileId: string, socket: WebSocket, { line: name, former: formerName, heard }: LineHello) {
+    const lineId = `${profileId}/${name}`;
+    const phoneLine = this.phoneLines.get(lineId) ?? this.open(lineId, profileId, heard);
+    const { line, session } = phoneLine;
     this.phoneLines.delete(lineId);
     this.phoneLines.set(lineId, phoneLine);
-    phoneLine.session.attach(socket, { ready: known !== undefined }, heard);
+    session.attach(socket, heard);
+    const former = this.phoneLines.get(`${profileId}/${formerName}`);
+    former?.line.hangUp();
     for (const other of this.phoneLines.values())
-      if (other.profileId === profileId && !other.session.isConnected) phoneLine.line.takeCallers(other.line);
+      if (other === former || (other.profileId === profileId && !other.session.isConnected))
+        line.takeCallers(other.line);
     socket.on("close", () => {
+      if (!session.detach(socket)) return;
       // A phone that died in silence hasn't heard who is calling.
-      if (phoneLine.session.detach(socket))
-        for (const call of phoneLine.line.callers) this.wake(profileId, call);
+      const next = this.ofUser(profileId);
+      if (next?.session.isConnected) next.line.takeCallers(line);
+      else for (const call of line.callers) this.wake(profileId, call);
     });
-    return phoneLine.session;
+    return session;
   }
 
   private open(lineId: string, profileId: string, heard = 0): PhoneLine {
@@ -117,7 +127,7 @@ export class Lines {
   private beat(): void {
     for (const [lineId, { line, session }] of this.phoneLines) {
       if (session.isConnected) session.beat(line.hasCalls);
-      else if (session.awayMs >= OUT_OF_REACH_MS) {
+      else if (session.awayMs >= LINE_PATIENCE_MS) {
         line.hangUp();
         if (!line.hasCalls) this.phoneLines.delete(lineId);
       }

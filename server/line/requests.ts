@@ -10,7 +10,11 @@ const number = z
   .pipe(z.string().regex(/^(\+[1-9]\d{6,14}|[1-9]\d{2})$/, CallError.InvalidPhoneNumber));
 const text = z.string().min(1).max(10_000);
 
-export const helloSchema = z.object({ line: z.string().min(1), heard: z.number().int().nonnegative() });
+export const helloSchema = z.object({
+  line: z.string().min(1),
+  former: z.string().optional(),
+  heard: z.number().int().nonnegative(),
+});
 
 const message = call.extend({ messageId: z.uuid() });
 

@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import type { WebSocket } from "ws";
 import {
   LINE_BEAT_MS,
@@ -15,6 +16,7 @@ const IDLE_BEAT_MS = 50_000;
 
 /** The service's end of a line: what the phone is told is kept until it has confirmed it, whatever becomes of a socket. */
 export class Session {
+  private readonly name = randomUUID();
   private readonly unconfirmed = new Map<number, string>();
   private lastRequest = 0;
   private socket: WebSocket | undefined;
@@ -45,10 +47,11 @@ export class Session {
     this.socket?.send(text);
   }
 
-  /** Tells later whether the phone has heard what it is told next. */
+  /** Tells later whether the phone has heard what it is told next, or is back to hear it. */
   awaitNext(): () => boolean {
     const next = this.lastMessage + 1;
-    return () => next <= this.lastMessage && !this.unconfirmed.has(next);
+    const { socket } = this;
+    return () => !this.unconfirmed.has(next) || (this.isConnected && this.socket !== socket);
   }
 
   hear(message: LineRequest | LineReceipt): void {
@@ -60,13 +63,13 @@ export class Session {
     }
   }
 
-  attach(socket: WebSocket, greeting: LineGreeting, heard: number): void {
+  attach(socket: WebSocket, heard: number): void {
     this.socket?.terminate();
     this.socket = socket;
     this.unansweredPings = 0;
     this.untilPing = 0;
     this.confirm(heard);
-    socket.send(JSON.stringify(greeting));
+    socket.send(JSON.stringify({ ready: this.name } satisfies LineGreeting));
     for (const text of this.unconfirmed.values()) socket.send(text);
   }
 

@@ -6,6 +6,7 @@ import notifee, {
   EventType,
 } from "react-native-notify-kit";
 import { appState } from "../app-state";
+import { report } from "../report";
 import type { OngoingCall, SetOngoingCall } from "./contract";
 
 const ID = "ongoing_call";
@@ -53,7 +54,7 @@ let last = Promise.resolve();
 /** One after the other: a service told to stop before it has started would never stop. */
 function followInTurn(): void {
   // Where Android refuses the service, the call goes on without.
-  last = last.then(follow).catch(() => {});
+  last = last.then(follow).catch((error) => report("the notice of the call was refused", { error }));
 }
 
 async function respond({ type, detail }: Event): Promise<void> {

@@ -8,13 +8,15 @@ const pause = () => 500 + 1000 * Math.random();
 /** After so long without success nobody waits for the next attempt any more. */
 const HURRY_MS = 15_000;
 const SLOW_PAUSE_MS = 15_000;
+/** An older attempt may have begun where there was no network, and wait for nothing. */
+const FRESH_MS = 3000;
 
 interface Handlers {
   /** Open, and nothing has been said on it yet. */
   onOpen(): void;
   onMessage(text: string): void;
-  /** Called for each socket that is lost or couldn't be opened. */
-  onLost(isRefused: boolean): void;
+  /** Called for each socket that is lost or couldn't be opened; without a code nobody said why. */
+  onLost(code?: number): void;
 }
 
 /**
@@ -28,8 +30,6 @@ export class LastingSocket {
   private attempt = 0;
   private openedAt = 0;
   private failingSince = 0;
-  /** Between two attempts that nobody expects much of. */
-  private isResting = false;
   private wordDue = Number.POSITIVE_INFINITY;
   private watch: ReturnType<typeof setTimeout> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
@@ -57,14 +57,11 @@ export class LastingSocket {
     else if (!isOpening) void this.open();
   }
 
-  /** Answers whether it could be sent. Somebody who wants something ends a long rest. */
+  /** Answers whether it could be sent. */
   send(text: string): boolean {
-    if (this.socket?.readyState === 1) {
-      this.socket.send(text);
-      return true;
-    }
-    if (this.isResting) void this.open();
-    return false;
+    if (this.socket?.readyState !== 1) return false;
+    this.socket.send(text);
+    return true;
   }
 
   /** Without a word by then the socket counts as dead: it wouldn't say so itself. */
@@ -76,13 +73,20 @@ export class LastingSocket {
     this.watch = setTimeout(() => this.lose(), ms);
   }
 
-  /** Leaves the present socket for a new one. */
+  /** Leaves the present socket for a new one, with new hope. */
   renew(afterMs = 0): void {
     if (!this.isWanted) return;
+    this.failingSince = 0;
     const wasOpen = this.socket?.readyState === 1;
     this.leave();
-    if (wasOpen) this.handlers.onLost(false);
+    if (wasOpen) this.handlers.onLost();
     this.openAfter(afterMs);
+  }
+
+  /** For somebody who wants something now: another attempt, unless one has just begun. */
+  hurry(): void {
+    this.failingSince = 0;
+    if (this.retry || this.age > FRESH_MS) void this.open();
   }
 
   private async open(): Promise<void> {
@@ -100,27 +104,27 @@ export class LastingSocket {
     socket.onopen = () => {
       // A phone can't call off a socket that is still opening.
       if (!isLatest()) return socket.close();
+      this.failingSince = 0;
       this.wordDue = Number.POSITIVE_INFINITY;
       this.expectWord(OPENING_MS);
       this.handlers.onOpen();
     };
     socket.onmessage = ({ data }) => {
       if (!isLatest()) return;
-      this.failingSince = 0;
       this.wordDue = Number.POSITIVE_INFINITY;
       this.handlers.onMessage(String(data));
     };
     socket.onclose = ({ code }) => {
-      if (isLatest()) this.lose(code === LINE_UNAUTHORIZED);
+      if (isLatest()) this.lose(code);
     };
   }
 
-  private lose(isRefused = false): void {
+  private lose(code?: number): void {
     this.failingSince ||= Date.now();
     this.leave();
-    this.handlers.onLost(isRefused);
-    this.isResting = isRefused || Date.now() - this.failingSince >= HURRY_MS;
-    this.openAfter(this.isResting ? SLOW_PAUSE_MS : pause() - this.age);
+    this.handlers.onLost(code);
+    const isHopeless = code === LINE_UNAUTHORIZED || Date.now() - this.failingSince >= HURRY_MS;
+    this.openAfter(isHopeless ? SLOW_PAUSE_MS : pause() - this.age);
   }
 
   private openAfter(ms: number): void {
@@ -136,6 +140,5 @@ export class LastingSocket {
     clearTimeout(this.watch);
     clearTimeout(this.retry);
     this.retry = undefined;
-    this.isResting = false;
   }
 }

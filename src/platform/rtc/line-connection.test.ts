@@ -19,9 +19,9 @@ class Socket {
   }
 }
 
-const handlers = { onReady: vi.fn(), onEvent: vi.fn(), onLost: vi.fn(), onBack: vi.fn(), onGivenUp: vi.fn() };
+const handlers = { onOpen: vi.fn(), onEvent: vi.fn(), onLost: vi.fn(), onGivenUp: vi.fn(), report: vi.fn() };
 const tokens = () => sockets.map(({ protocols }) => protocols.join());
-const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: true }) });
+const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: "session" }) });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -47,7 +47,7 @@ it("opens each time with a token of that moment, and waits while there is none",
   await vi.advanceTimersByTimeAsync(3000);
   accept();
   expect(tokens()).toEqual(["Bearer_morning", "Bearer_noon"]);
-  expect(handlers.onBack).toHaveBeenCalledOnce();
+  expect(handlers.onOpen.mock.calls).toEqual([[false], [true]]);
   expect(handlers.onGivenUp).not.toHaveBeenCalled();
 });
 

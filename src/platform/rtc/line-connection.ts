@@ -1,7 +1,10 @@
 import { randomUUID } from "#/src/platform/random-uuid";
+import type { Report } from "#/src/platform/report";
 import { LastingSocket } from "./lasting-socket";
 import {
   LINE_BEAT_MS,
+  LINE_PATIENCE_MS,
+  LINE_UNAUTHORIZED,
   type LineAnswer,
   type LineEvent,
   type LineGreeting,
@@ -17,7 +20,6 @@ import type { TokenSource } from "./service-token";
 
 /** Whoever asks hears something by then, or the connection is dead. */
 const ANSWER_MS = 3000;
-const GIVE_UP_MS = 15_000;
 
 export class LineError extends Error {
   constructor(
@@ -29,15 +31,23 @@ export class LineError extends Error {
 }
 
 interface Handlers {
-  /** A line that the service doesn't know has no calls. */
-  onReady(isKnown: boolean): void;
+  /** Open, or open again. A line that the service doesn't know has no calls. */
+  onOpen(isKnown: boolean): void;
   onEvent(event: LineEvent): void;
   onLost(): void;
-  onBack(): void;
   onGivenUp(): void;
+  /** Each change of the line's state, for the app's log. */
+  report: Report;
 }
 
-type Pending = { message: string; resolve(result: unknown): void; reject(error: Error): void };
+type LineState = "closed" | "opening" | "open" | "lost" | "given up";
+
+interface Pending {
+  message: string;
+  isSent: boolean;
+  resolve(result: unknown): void;
+  reject(error: Error): void;
+}
 
 /**
  * The phone's end of the line. Both sides number what they say and repeat it on the next socket until it is confirmed:
@@ -46,10 +56,15 @@ type Pending = { message: string; resolve(result: unknown): void; reject(error: 
 export class LineConnection {
   private readonly socket: LastingSocket;
   private readonly pending = new Map<number, Pending>();
-  private lineId = randomUUID();
+  /** The phone's name for the line, and the service's: a new one means that the other side has given up its calls. */
+  private name = randomUUID();
+  private session: string | undefined;
+  /** The phone's name that the service has heard last. */
+  private knownName: string | undefined;
   private lastRequest = 0;
   private heard = 0;
-  private state: "there" | "lost" | "given-up" = "there";
+  private state: LineState = "closed";
+  private changedAt = 0;
   private patience: ReturnType<typeof setTimeout> | undefined;
   /** On a slow network an answer may take as long as the opening did. */
   private answerMs = ANSWER_MS;
@@ -61,20 +76,22 @@ export class LineConnection {
     this.socket = new LastingSocket(url, {
       onOpen: () => this.introduce(),
       onMessage: (text) => this.receive(JSON.parse(text)),
-      onLost: (isRefused) => this.lose(isRefused),
+      onLost: (code) => this.lose(code),
     });
   }
 
-  get isLost(): boolean {
-    return this.state !== "there";
+  /** How long the service has been in reach; zero while it isn't. */
+  get openMs(): number {
+    return this.state === "open" ? Date.now() - this.changedAt : 0;
   }
 
   /** Opens the line and keeps it open; null closes it. */
   setTokenSource(getToken: TokenSource | null): void {
+    if (getToken && this.state === "closed") this.enter("opening");
     this.socket.setTokenSource(getToken);
-    if (getToken) return;
+    if (getToken || this.state === "closed") return;
     clearTimeout(this.patience);
-    this.state = "there";
+    this.enter("closed");
     this.forget("network");
   }
 
@@ -83,17 +100,24 @@ export class LineConnection {
     if (!this.socket.isWanted) this.setTokenSource(async () => token);
   }
 
-  /** Outlasts a break of the connection; fails only once the line is given up. */
+  /** Outlasts a break of the connection: fails once the line is given up, or if it can't even be sent in time. */
   request<Method extends LineMethod>(
     method: Method,
     params: Parameters<LineMethods[Method]>[0],
+    sendWithinMs?: number,
   ): Promise<ReturnType<LineMethods[Method]>> {
     const id = ++this.lastRequest;
     const message = JSON.stringify({ id, method, params } satisfies LineRequest);
     return new Promise((resolve, reject) => {
       if (!this.socket.isWanted) throw new LineError("unauthorized", "No call-service token");
-      this.pending.set(id, { message, resolve: resolve as Pending["resolve"], reject });
-      if (this.socket.send(message)) this.socket.expectWord(this.answerMs);
+      const isSent = this.socket.send(message);
+      this.pending.set(id, { message, isSent, resolve: resolve as Pending["resolve"], reject });
+      if (isSent) this.socket.expectWord(this.answerMs);
+      else if (sendWithinMs !== undefined) setTimeout(() => this.withdraw(id), sendWithinMs);
+      if (this.state !== "given up") return;
+      // Whoever wants something of a line that was given up gets a fresh attempt, and all the patience.
+      this.enter("opening");
+      if (!isSent) this.socket.hurry();
     });
   }
 
@@ -112,14 +136,30 @@ export class LineConnection {
     this.socket.renew(ms);
   }
 
+  private enter(state: LineState, details?: Record<string, unknown>): void {
+    this.state = state;
+    this.changedAt = Date.now();
+    this.handlers.report(`line ${state}`, details);
+  }
+
+  private withdraw(id: number): void {
+    const request = this.pending.get(id);
+    if (!request || request.isSent) return;
+    this.pending.delete(id);
+    request.reject(new LineError("network", "Nobody could be asked"));
+  }
+
   private introduce(): void {
-    this.socket.send(JSON.stringify({ line: this.lineId, heard: this.heard } satisfies LineHello));
-    for (const { message } of this.pending.values()) this.socket.send(message);
+    // Whoever has come so far waits for the greeting, and keeps the name that it is for.
+    clearTimeout(this.patience);
+    const former = this.knownName === this.name ? undefined : this.knownName;
+    this.socket.send(JSON.stringify({ line: this.name, former, heard: this.heard } satisfies LineHello));
+    for (const request of this.pending.values()) request.isSent = this.socket.send(request.message);
   }
 
   private receive(message: LineMessage | LineGreeting | LinePing): void {
     this.socket.expectWord(("ping" in message ? message.ping : LINE_BEAT_MS) + ANSWER_MS);
-    if ("ping" in message) this.socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
+    if ("ping" in message) this.confirm();
     if ("ready" in message) this.greeted(message.ready);
     if (!("n" in message) || message.n <= this.heard) return;
     this.heard = message.n;
@@ -127,41 +167,50 @@ export class LineConnection {
     else this.answered(message);
   }
 
-  private greeted(isKnown: boolean): void {
-    clearTimeout(this.patience);
+  private confirm(): void {
+    this.socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
+  }
+
+  private greeted(session: string): void {
     this.answerMs = Math.max(ANSWER_MS, this.socket.age);
-    const wasLost = this.state === "lost";
-    this.state = "there";
-    this.handlers.onReady(isKnown);
-    if (wasLost) this.handlers.onBack();
+    const isKnown = session === this.session;
+    this.session = session;
+    this.knownName = this.name;
+    this.enter("open", { name: this.name, isKnown });
+    this.handlers.onOpen(isKnown);
   }
 
   private answered({ id, error, result }: LineAnswer): void {
+    // At once: the service ends a call that the phone doesn't seem to know of.
+    this.confirm();
     const request = this.pending.get(id);
     this.pending.delete(id);
     if (error === undefined) request?.resolve(result);
     else request?.reject(new LineError("refused", error));
   }
 
-  private lose(isRefused: boolean): void {
-    if (this.state === "there") {
-      this.state = "lost";
-      this.patience = setTimeout(() => this.giveUp("network"), GIVE_UP_MS);
+  /** Each socket that fails comes here. */
+  private lose(code?: number): void {
+    clearTimeout(this.patience);
+    if (this.state === "open") {
+      this.enter("lost", { code });
       this.handlers.onLost();
     }
-    if (isRefused || this.state === "given-up") this.giveUp(isRefused ? "unauthorized" : "network");
+    if (this.state === "given up") return;
+    const patienceMs = this.changedAt + LINE_PATIENCE_MS - Date.now();
+    if (code === LINE_UNAUTHORIZED) this.giveUp(code);
+    else this.patience = setTimeout(() => this.giveUp(code), patienceMs);
   }
 
-  private giveUp(reason: "network" | "unauthorized"): void {
-    clearTimeout(this.patience);
-    if (this.state !== "given-up") this.handlers.onGivenUp();
-    this.state = "given-up";
-    this.forget(reason);
+  private giveUp(code?: number): void {
+    this.enter("given up", { code });
+    this.handlers.onGivenUp();
+    this.forget(code === LINE_UNAUTHORIZED ? "unauthorized" : "network");
   }
 
-  /** The next connection brings a new line; the service ends the calls of the old one. */
+  /** The next connection brings a new line, and the service ends the calls of the old one. */
   private forget(reason: "network" | "unauthorized"): void {
-    this.lineId = randomUUID();
+    this.name = randomUUID();
     for (const { reject } of this.pending.values()) reject(new LineError(reason, "The line is lost"));
     this.pending.clear();
   }

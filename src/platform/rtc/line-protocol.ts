@@ -16,8 +16,10 @@ export const LINE_UNAUTHORIZED = 4401;
 /** Within that time of each message the service gives a sign of life. */
 export const LINE_BEAT_MS = 2500;
 
-/** Whoever calls knows by then whether it rings. A call that the phone hasn't heard of by then is over. */
+/** Whoever calls knows by then whether it rings. */
 export const LINE_START_MS = 10_000;
+/** As long as either side waits for the other before it ends their calls. */
+export const LINE_PATIENCE_MS = 15_000;
 
 /** What the phone asks of the line. It names its calls and messages itself, so that no answer is needed to speak of them. */
 export interface LineMethods {
@@ -72,10 +74,10 @@ export interface LineEvents {
   drop: { ms: number };
 }
 
-/** The phone's first message on each socket: which line it is, and the last message that it has heard. */
-export type LineHello = { line: string; heard: number };
-/** The answer: whether the service still knows the line. What the phone has missed follows. */
-export type LineGreeting = { ready: boolean };
+/** The phone's first message on each socket: which line it is, the one given up before, and the last message heard. */
+export type LineHello = { line: string; former?: string; heard: number };
+/** The answer: the service's own name for the line, another one if it had forgotten it. What the phone has missed follows. */
+export type LineGreeting = { ready: string };
 /** The service's sign of life, and in how many milliseconds the next one comes at the latest. */
 export type LinePing = { ping: number };
 /** The phone's answer to it, which also confirms what it has heard. */

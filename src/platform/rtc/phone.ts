@@ -5,6 +5,7 @@ import { network } from "#/src/platform/network";
 import { addNotificationReceivedListener, receivePush } from "#/src/platform/notifications";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { randomUUID } from "#/src/platform/random-uuid";
+import { report } from "#/src/platform/report";
 import { API_URL } from "#/src/platform/service-address";
 import { createAudioRoutes } from "./audio-routes";
 import { createCallbacks } from "./callbacks";
@@ -72,21 +73,24 @@ export function createRtc(): MavuRtc {
   }
 
   const line = new LineConnection(`${API_URL.replace(/^http/, "ws")}/line`, {
+    report,
     onEvent({ event, data }: LineEvent) {
-      if (event !== "message" && "callId" in data && over.has(data.callId)) return;
+      if (event !== "message" && "callId" in data && over.has(data.callId)) {
+        // The line was given up before it heard of the end.
+        if (event === "state" && data.state !== CallState.Ended) void tellEnd(data.callId);
+        return;
+      }
       (reactions[event] as (data: LineEvent["data"]) => void)(data);
     },
-    onReady: (isKnown) => {
+    onOpen: (isKnown) => {
       // The service was started anew, or has given the phone up.
       if (!isKnown) for (const call of live()) lose(call);
+      for (const { callId } of live()) emit("onCallReconnected", callId);
+      quality.warn([]);
     },
     onLost: () => {
       for (const { callId } of live()) emit("onCallReconnecting", callId, "network");
       quality.warn(["connection-lost"]);
-    },
-    onBack: () => {
-      for (const { callId } of live()) emit("onCallReconnected", callId);
-      quality.warn([]);
     },
     onGivenUp: () => {
       for (const call of live()) {
@@ -101,9 +105,11 @@ export function createRtc(): MavuRtc {
     () => line.request("check", null),
   );
 
+  const isOver = (callId: string) => over.has(callId) || calls.get(callId)?.state === CallState.Ended;
+  const tellEnd = (callId: string) => line.request("end", { callId }).catch(() => {});
+
   function ended(call: LineCall, endReason: CallEndReason): void {
     call.silenceRinger?.();
-    over.add(call.callId);
     Object.assign(call, { state: CallState.Ended, endReason });
     emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
   }
@@ -112,9 +118,8 @@ export function createRtc(): MavuRtc {
   function lose(call: LineCall): void {
     const isWaiting = call.direction === CallDirection.Incoming && call.state === CallState.Ringing;
     ended(call, CallEndReason.Network);
-    if (!isWaiting) return;
-    over.delete(call.callId);
-    calls.delete(call.callId);
+    if (isWaiting) calls.delete(call.callId);
+    else over.add(call.callId);
   }
 
   function letRing(call: LineCall): void {
@@ -203,33 +208,38 @@ export function createRtc(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
-  const soon = (answer: Promise<void>): Promise<void> =>
-    line.isLost ? Promise.resolve() : Promise.race([answer, wait(SOON_MS)]);
-
   async function endCall(asked: string): Promise<CallResult> {
     const callId = asked || (inSetUp()?.callId ?? startedId);
-    if (!over.has(callId)) {
-      const answer = line.request("end", { callId });
-      answer.catch(() => {});
-      await soon(answer);
+    if (!isOver(callId)) {
+      const answer = tellEnd(callId);
+      if (line.openMs > 0) await Promise.race([answer, wait(SOON_MS)]);
       const call = calls.get(callId);
-      if (call && !over.has(callId)) ended(call, CallEndReason.User);
+      if (call && !isOver(callId)) ended(call, CallEndReason.User);
       over.add(callId);
     }
     return { callId, error: CallError.None, endReason: calls.get(callId)?.endReason ?? CallEndReason.User };
   }
 
-  /** Fails once it is too late for the call to ring. What the line has still to start, it then ends as well. */
+  /**
+   * Fails once it is too late for the call to ring. What the line has still to start, it then ends as well; but while it
+   * is out of reach the call may be answered, and the line needs time to tell of it.
+   */
   const tooLateFor = (callId: string, withinMs: number): Promise<never> =>
     new Promise((_, reject) => {
-      setTimeout(() => {
+      const check = () => {
         const call = calls.get(callId);
         if (over.has(callId) || (call && call.state !== CallState.Initiating)) return;
-        line.request("end", { callId }).catch(() => {});
+        const restMs = LINE_START_MS - line.openMs;
+        if (restMs > 0) {
+          setTimeout(check, restMs);
+          return;
+        }
+        void tellEnd(callId);
         over.add(callId);
         if (call) ended(call, CallEndReason.Network);
         else reject(new LineError("network", "The line doesn't answer"));
-      }, withinMs);
+      };
+      setTimeout(check, withinMs);
     });
 
   /** The phone names what it sends: a repetition isn't said again. */
@@ -266,11 +276,13 @@ export function createRtc(): MavuRtc {
       startedId = callId;
       line.offerToken(token);
       try {
-        await Promise.race([line.request("start", { callId, to: e164 }), tooLateFor(callId, withinMs)]);
+        const isTaken = line.request("start", { callId, to: e164 }, withinMs);
+        await Promise.race([isTaken, tooLateFor(callId, withinMs)]);
         if (!calls.has(callId) && !over.has(callId))
           add(callId, CallDirection.Outgoing).otherSideNumber = e164;
         return { callId, error: CallError.None, endReason: CallEndReason.None };
       } catch (error) {
+        over.add(callId);
         return setupFailure(error);
       }
     },

@@ -1,0 +1,401 @@
+import { afterAll, beforeAll, it, vi } from "vitest";
+import type { WebSocket } from "ws";
+import { type Chance, oneOf, playStories, Story, VirtualTime } from "#/harness/stories";
+import { type End, type ServiceSocket, VirtualNetwork } from "#/harness/virtual-network";
+import type { NetworkState } from "#/src/platform/network/contract";
+import { onReport } from "#/src/platform/report";
+import type { MavuRtc } from "#/src/platform/rtc/contract";
+import { LINE_PROTOCOL_PREFIX, LINE_START_MS, LINE_UNAUTHORIZED } from "#/src/platform/rtc/line-protocol";
+import { createRtc } from "#/src/platform/rtc/phone";
+import { useRingerStore } from "#/src/platform/rtc/ringer";
+import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
+import type { Service } from "../api/context";
+import { Call } from "./call";
+import type { LineHost } from "./line";
+import { Lines } from "./lines";
+
+/** On a good network, phone and service agree by then on who is talking to whom. */
+const AGREE_MS = 20_000;
+/** A call outlasts such a break: the line waits for 15 s, and needs some of them to notice it and to come back. */
+const BREAK_MS = 10_000;
+const TICK_MS = 500;
+const FRIEND = "+19175550142";
+const CLINIC = "+13125550107";
+
+let world: World;
+
+const time = new VirtualTime<End>(({ owner, isTimer }) => {
+  if (owner === "service") return !world.isBusy;
+  // Behind other apps, a phone runs timers only during a call.
+  return owner !== "phone" || !isTimer || !world.isAsleep || world.calls.length > 0;
+});
+
+/** A phone, its user, the service, and what is between them. */
+class World {
+  readonly story: Story;
+  readonly network: VirtualNetwork;
+  networkType = "WIFI";
+  tellNetwork = (_state: NetworkState): void => {};
+  token: "good" | "late" | "missing" | "stale" = "good";
+
+  lines: Lines | undefined;
+  isBusy = false;
+  readonly served = new Set<Call>();
+  readonly answered = new Set<string>();
+
+  rtc = {} as MavuRtc;
+  isAsleep = false;
+  hungUpAt = 0;
+  readonly messages: { text: string; result?: "taken" | "refused"; timesRead: number }[] = [];
+  readonly captions = { phone: new Map<string, string>(), service: new Map<string, string>() };
+
+  goodFrom = 0;
+  brokenMs = 0;
+  private brokenAt = 0;
+
+  constructor(seed: number) {
+    this.story = new Story(seed, time);
+    this.network = new VirtualNetwork(time, this.story.chance, (...asked) => this.answer(...asked));
+  }
+
+  get calls() {
+    return this.rtc.getCalls().filter(({ state }) => state !== "ended");
+  }
+
+  write(end: End, callId: string, caption: string): void {
+    this.captions[end].set(callId, `${this.captions[end].get(callId) ?? ""}${caption}\n`);
+  }
+
+  /** Calls that are lost now may be lost for that reason. */
+  blame(ms: number): void {
+    this.brokenMs += ms;
+    this.brokenAt = time.now;
+  }
+
+  tick(): void {
+    const { stalledUntil, isAway, delayMs } = this.network;
+    const isBroken = isAway || this.isBusy || !this.lines || time.now < stalledUntil || this.token !== "good";
+    if (isBroken) this.blame(TICK_MS);
+    else if (time.now > this.brokenAt + 2 * BREAK_MS) this.brokenMs = 0;
+    if (isBroken || this.isAsleep || delayMs.phone + delayMs.service > 700) this.forgive();
+  }
+
+  /** Nothing can be expected before. */
+  forgive(ms = 0): void {
+    this.goodFrom = Math.max(this.goodFrom, time.now + ms);
+  }
+
+  private answer(socket: ServiceSocket, protocol: string): void {
+    if (this.lines) socket.open();
+    if (protocol !== `${LINE_PROTOCOL_PREFIX}good`) socket.close(LINE_UNAUTHORIZED);
+    else if (this.lines) this.lines.join("user", socket as unknown as WebSocket);
+    else socket.close(1006);
+  }
+}
+
+vi.mock("#/src/platform/network", () => ({
+  network: {
+    onChange(listener: World["tellNetwork"]) {
+      world.tellNetwork = listener;
+    },
+  },
+}));
+vi.mock("./host", () => ({
+  hostOf: (_service: Service, _user: string, reach: LineHost & { wake(call: Call): void }): LineHost => ({
+    ...reach,
+    tell(event) {
+      if (event.event === "caption") world.write("service", event.data.callId, event.data.segment.text);
+      if (event.event === "state" && event.data.state === "connected") world.answered.add(event.data.callId);
+      reach.tell(event);
+    },
+    user: () => ({
+      id: "user",
+      number: "+12125550150",
+      language: "en-US",
+      voice: { speaks: true, transcribed: true, shownNumber: "" },
+      hidesBadLanguage: false,
+    }),
+    isBlocked: () => false,
+    incoming: reach.wake,
+    opened(call) {
+      world.served.add(call);
+      world.captions.service.delete(call.id);
+    },
+    finished: (call) => world.served.delete(call),
+    dialCode: (code) => code,
+    steerable: true,
+  }),
+}));
+
+function startService(): void {
+  const service = { pushes: { send: () => time.after(1000, push, "phone") } };
+  world.lines ??= new Lines(service as unknown as Service);
+}
+
+function stopService(): void {
+  world.lines?.close();
+  world.lines = undefined;
+  time.drop(({ owner, isTimer }) => owner === "service" && isTimer);
+  for (const { service } of world.network.sockets) service.terminate();
+}
+
+/** It waits for a phone that is out of reach. */
+function push(): void {
+  if (world.network.isAway) time.after(1000, push, "phone");
+  else __phone.notifications.push({});
+}
+
+function startApp(): void {
+  const { story, answered } = world;
+  const rtc = createRtc();
+  world.rtc = rtc;
+  rtc.setCallsEnabled(true);
+  rtc.onCallStateChanged((callId, state, reason) => {
+    story.tell(
+      `   ${rtc.getCall(callId)?.otherSideNumber} ${state}${state === "ended" ? `: ${reason}` : ""}`,
+    );
+    if (state === "ended" && reason === "network" && answered.has(callId) && world.brokenMs < BREAK_MS)
+      story.wrong("The call is over, though the network was hardly away");
+  });
+  rtc.onTranscriptionReceived((callId, text) => world.write("phone", callId, text));
+  setServiceTokenSource(async () => {
+    while (world.token === "late") await new Promise<void>((done) => time.after(500, done, "phone"));
+    return world.token === "missing" ? undefined : world.token;
+  });
+}
+
+function wakeApp(): void {
+  world.isAsleep = false;
+  __phone.appState.set("active");
+}
+
+async function call(number: string): Promise<void> {
+  wakeApp();
+  const { rtc, story } = world;
+  const calledAt = time.now;
+  /** Nothing else has happened to the call. */
+  const isExpected = () => world.rtc === rtc && !world.isAsleep && world.hungUpAt < calledAt;
+  const isGood = () => world.goodFrom < calledAt - 5000;
+  let callId: string | undefined;
+  const isSilent = () => callId === undefined || rtc.getCall(callId)?.state === "initiating";
+  time.after(LINE_START_MS + 200, () => {
+    if (isSilent() && isExpected() && isGood()) story.wrong("The call neither rings nor fails");
+  });
+  time.after(4 * LINE_START_MS, () => {
+    if (isSilent() && isExpected()) story.wrong("The call is started for ever");
+  });
+  const result = await rtc.startCall("good", number, { type: "relay", origin: "in-app" });
+  callId = result.callId;
+  if (result.error !== "none" && isExpected() && isGood())
+    story.wrong("The call fails, though the network is good");
+}
+
+const ringing = () => useRingerStore.getState().ringing[0];
+const talk = () => world.calls.find(({ state }) => state === "connected")?.callId;
+
+/** What the far end does, or a caller. */
+function steer(action: Parameters<Lines["steer"]>[1]): void {
+  const act = () => {
+    try {
+      world.lines?.steer("user", action);
+    } catch {
+      // Nobody is there to hang up.
+    }
+  };
+  time.after(0, act, "service");
+}
+
+/** What people do. A number from 0 to 1 says how. */
+const PEOPLE = {
+  "The user calls": (whom: number) => call(whom < 0.5 ? "911" : FRIEND),
+  async "The user hangs up"() {
+    const { rtc, story, calls } = world;
+    const callId = calls.at(-1)?.callId ?? "";
+    world.hungUpAt = time.now;
+    await rtc.endCall(callId).catch(() => story.wrong("End Call fails"));
+    if (world.calls.some((each) => each.callId === callId)) story.wrong("End Call doesn't end the call");
+  },
+  "The user answers": () =>
+    ringing()
+      ?.answer()
+      .catch(() => {}),
+  "The user declines": () => ringing()?.decline(),
+  async "The user puts on hold, or resumes"() {
+    const { rtc } = world;
+    const callId = talk();
+    if (callId) await (rtc.isCallOnHold(callId) ? rtc.resumeCall : rtc.holdCall)(callId).catch(() => {});
+  },
+  async "The user types"() {
+    const callId = talk();
+    if (!callId) return;
+    const message: World["messages"][number] = { text: `Message ${world.messages.length}`, timesRead: 0 };
+    world.messages.push(message);
+    const sent = world.rtc.sendChatMessage(callId, message.text);
+    message.result = await sent.then(
+      () => "taken",
+      () => "refused",
+    );
+  },
+  "Somebody calls": (who: number) => steer({ do: "call-in", number: who < 0.5 ? FRIEND : CLINIC }),
+  "The other side hangs up": () => steer({ do: "hang-up" }),
+};
+
+/** What goes wrong. Two numbers say how. */
+const MISFORTUNES = {
+  "The network is slow"(ms: number, where: number) {
+    const { delayMs } = world.network;
+    delayMs.phone = where < 0.7 ? 700 * ms : 50;
+    delayMs.service = where > 0.3 ? 700 * ms : 50;
+  },
+  "A tunnel"(ms: number) {
+    world.network.stalledUntil = time.now + 12_000 * ms;
+  },
+  "What is open falls silent"(where: number) {
+    if (where < 0.7) world.network.silence("phone", "service");
+    else world.network.silence("phone");
+    world.forgive();
+  },
+  "The network is away"(ms: number, how: number) {
+    const { network, networkType: type, tellNetwork } = world;
+    const isTold = how < 0.5;
+    network.breakAll();
+    network.isAway = isTold ? "told" : "untold";
+    if (isTold) tellNetwork({ isConnected: false, type });
+    const comeBack = () => {
+      network.isAway = false;
+      if (isTold) tellNetwork({ isConnected: true, type });
+    };
+    time.after(20_000 * ms, comeBack, "phone");
+  },
+  "Another network"() {
+    world.network.breakAll();
+    world.networkType = world.networkType === "WIFI" ? "CELLULAR" : "WIFI";
+    world.tellNetwork({ isConnected: true, type: world.networkType });
+    world.forgive();
+  },
+  "No good token"(ms: number, why: number) {
+    world.token = oneOf(["late", "missing", "stale"], why);
+    // Who isn't let in has no calls.
+    if (world.token === "stale") world.blame(BREAK_MS);
+    time.after(12_000 * ms, () => Object.assign(world, { token: "good" }));
+  },
+  "The service is busy"(ms: number) {
+    world.isBusy = true;
+    time.after(8000 * ms, () => Object.assign(world, { isBusy: false }));
+  },
+  "The service is started anew"(ms: number) {
+    world.blame(BREAK_MS);
+    stopService();
+    time.after(5000 * ms, startService, "service");
+  },
+  "Another app comes to the front"(ms: number) {
+    world.isAsleep = true;
+    __phone.appState.set("background");
+    time.after(20_000 * ms, wakeApp, "phone");
+  },
+  "The app is started anew"(how: number) {
+    // The service takes some time to notice.
+    world.forgive(BREAK_MS);
+    if (how < 0.5) world.network.breakAll();
+    world.answered.clear();
+    for (const message of world.messages) message.result ??= "refused";
+    setServiceTokenSource(null);
+    startApp();
+  },
+};
+
+type Happening = keyof typeof HAPPENINGS;
+const HAPPENINGS = { ...PEOPLE, ...MISFORTUNES };
+const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.keys(table) as Name[];
+
+interface Step {
+  afterMs: number;
+  what: Happening;
+  how: [number, number];
+}
+
+/** Much goes wrong only where one thing follows close upon the other. */
+const invent = (chance: Chance): Step[] =>
+  Array.from({ length: 2 + Math.floor(12 * chance()) }, () => ({
+    afterMs: chance() * oneOf([1500, 15_000], chance()),
+    what: oneOf(namesOf(chance() < 0.3 ? PEOPLE : HAPPENINGS), chance()),
+    how: [chance(), chance()],
+  }));
+
+/** What holds at every moment: both ends soon know of the same calls. */
+function compare(): void {
+  const { story, rtc, served, calls, goodFrom } = world;
+  const there = [...served].map(({ id, state, onHold }) => `${id} ${state}${onHold ? " on hold" : ""}`);
+  const here = calls.map(
+    ({ callId, state }) => `${callId} ${state}${rtc.isCallOnHold(callId) ? " on hold" : ""}`,
+  );
+  const onlyThere = there
+    .filter((each) => !here.includes(each))
+    .map((each) => `Only the service has ${each}`);
+  const onlyHere = here.filter((each) => !there.includes(each)).map((each) => `Only the phone has ${each}`);
+  story.expectSoon([...onlyThere, ...onlyHere], AGREE_MS, goodFrom);
+}
+
+/** What holds in the end: everything was said once, and nothing is left. */
+function conclude(): void {
+  const { story, captions, messages, network } = world;
+  for (const [callId, text] of captions.phone)
+    if (!captions.service.get(callId)?.startsWith(text)) story.wrong("Captions are lost, double or mixed up");
+  for (const { text, result, timesRead } of messages)
+    if (!result || timesRead > 1 || (result === "taken" && timesRead === 0))
+      story.wrong(`${text} is ${result ?? "pending"}, and was read out ${timesRead} times`);
+  const open = network.sockets.filter(({ service }) => service.isOpen).length;
+  if (open > 1) story.wrong(`${open} sockets are open at the service`);
+  if (time.waiting > 50) story.wrong(`${time.waiting} timers are left`);
+}
+
+async function play(seed: number, steps: Step[]): Promise<Story> {
+  time.drop();
+  world = new World(seed);
+  const { story, network } = world;
+  useRingerStore.setState({ ringing: [] });
+  await time.run(startService, "service");
+  await time.run(startApp, "phone");
+  world.tellNetwork({ isConnected: true, type: world.networkType });
+  const watch = () => {
+    time.after(TICK_MS, watch);
+    world.tick();
+    compare();
+  };
+  watch();
+  for (const { afterMs, what, how } of steps) {
+    await time.pass(afterMs);
+    story.tell(`${what} (${how.map((each) => each.toFixed(2)).join(", ")})`);
+    await time.run(() => void HAPPENINGS[what](...how), "phone");
+  }
+  await time.pass(21_000);
+  Object.assign(network.delayMs, { phone: 50, service: 50 });
+  await time.run(wakeApp, "phone");
+  await time.pass(60_000);
+  conclude();
+  // Who signs out has no calls.
+  world.blame(BREAK_MS);
+  await time.run(() => setServiceTokenSource(null), "phone");
+  await time.run(stopService, "service");
+  return story;
+}
+
+beforeAll(() => {
+  time.install();
+  onReport((what, details) => world.story.tell(`   ${what} ${JSON.stringify(details ?? "")}`));
+  vi.spyOn(Math, "random").mockImplementation(() => world.story.chance());
+  // It vibrates when it rings.
+  vi.stubGlobal("window", { navigator: {} });
+  const { readOut } = Call.prototype;
+  vi.spyOn(Call.prototype, "readOut").mockImplementation(function (this: Call, id, text) {
+    for (const message of world.messages) if (message.text === text) message.timesRead += 1;
+    readOut.call(this, id, text);
+  });
+  __phone.permissions.set("microphone", "granted");
+});
+afterAll(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it("keeps its word in every story", { timeout: 3_600_000 }, () => playStories(400, { invent, play }));
