@@ -1,6 +1,7 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
+import { afterCalls } from "#/src/foundation/on-call";
 import { signOut } from "#/src/foundation/sign-out";
 import { type ApiClient, createMavuClient } from "./client";
 import { attachDeviceHeaders, getDeviceHeaders } from "./device-headers";
@@ -17,7 +18,10 @@ export function registerDeletedAccountHandler(handler: typeof signOut): void {
   deletedAccountHandler = handler;
 }
 
-export const leaveDeletedAccount: typeof signOut = (options) => deletedAccountHandler(options);
+export const leaveDeletedAccount: typeof signOut = async (options) => {
+  await afterCalls();
+  await deletedAccountHandler(options);
+};
 
 export const appClient: ApiClient = createMavuClient({
   baseUrl: `${envConfig.api.baseURL}/api/v1`,

@@ -8,6 +8,7 @@ import {
 } from "#/src/api/jwt-cache";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
+import { afterCalls } from "#/src/foundation/on-call";
 import { signOut } from "#/src/foundation/sign-out";
 import {
   createBearerFetch,
@@ -65,6 +66,8 @@ registerAuthTokenFn(async () => (readSessionToken() ? authClient.token() : { dat
 
 registerDeadSessionHandler(async () => {
   const logger = getLogger("auth-dead-session");
+  // They need no new token.
+  await afterCalls();
   if (useAuthRoutingStore.getState().status === "authed" && !isDeletingAccount()) {
     logger.warn("token endpoint 401 while authed — forcing sign-out");
     await signOut({ skipDeviceSignOut: true }).catch((error) =>

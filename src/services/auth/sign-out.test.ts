@@ -4,6 +4,7 @@ import { create } from "zustand";
 import { queryClient } from "#/src/api/query-client";
 import "#/src/app-shell/api-clients";
 import { getJwt } from "#/src/api/jwt-cache";
+import { registerCallActivity } from "#/src/foundation/on-call";
 import { signOut } from "#/src/foundation/sign-out";
 import { resetStoreAtSignOut } from "#/src/foundation/storage/sign-out-resets";
 import { storeStorage } from "#/src/foundation/storage/store-storage";
@@ -207,4 +208,26 @@ test("a hotspot's page ends no session", async () => {
   answers["GET /api/auth/get-session"] = { page: "<html>" };
   await expect(authClient.getSession()).rejects.toThrow();
   expect(readCachedSession()?.user?.id).toBe("user-1");
+});
+
+test.each([
+  ["the service ended", "GET /api/auth/token", { code: "UNAUTHORIZED" }],
+  ["whose account is gone", "GET /api/auth/get-session", { code: "ACCOUNT_DELETED" }],
+])("a session %s cuts off no call, and is left after it", async (_which, line, body) => {
+  const endAllCalls = vi.spyOn(MavuRtc, "endAllCalls");
+  const calls = create(() => ({ size: 1 }));
+  registerCallActivity({
+    isConnected: () => true,
+    hasCalls: () => calls.getState().size > 0,
+    subscribe: calls.subscribe,
+  });
+  answers[line] = { status: 401, body };
+  await Promise.allSettled([getJwt(), authClient.getSession()]);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(endAllCalls).not.toHaveBeenCalled();
+  expect(useAuthRoutingStore.getState().status).toBe("authed");
+
+  calls.setState({ size: 0 });
+  await vi.waitFor(() => expect(readAuthCookie()).toBe("unauthenticated"));
+  expect(useAuthRoutingStore.getState().status).toBe("unauthed");
 });

@@ -5,10 +5,10 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { appClient } from "#/src/api/app-client";
 import { MavuClientProvider } from "#/src/api/client-provider";
 import { getSettingsQueryKey, getUserQueryKey } from "#/src/api/options";
+import { registerCallActivity } from "#/src/foundation/on-call";
 import { change as changeAppState } from "#/src/platform/app-state/index.web";
 import { createListeners } from "#/src/platform/subscription";
 import { heartbeat } from "./heartbeat";
-import { registerCallActivity } from "./on-call";
 import { MavuHeartbeatProvider, useHeartbeat } from "./provider";
 import type { HeartbeatHandler } from "./socket";
 
@@ -41,6 +41,7 @@ beforeEach(() => {
   });
   registerCallActivity({
     isConnected: () => world.isOnCall,
+    hasCalls: () => world.isOnCall,
     subscribe: (listener) => callChanges.add(listener).remove,
   });
 });

@@ -1,11 +1,11 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { createContext, type ReactNode, use, useEffect } from "react";
 import { useMavuClient } from "#/src/api/client-provider";
+import { useIsOnCall } from "#/src/foundation/on-call";
 import { appState } from "#/src/platform/app-state";
 import { useSession } from "#/src/services/auth/session";
 import { useHeartbeatEventHandlers } from "./event-handlers";
 import { heartbeat } from "./heartbeat";
-import { useIsOnCall } from "./on-call";
 import type { HeartbeatClient } from "./socket";
 
 const HeartbeatContext = createContext<HeartbeatClient | null>(null);

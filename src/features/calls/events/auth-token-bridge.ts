@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
+import { afterCalls } from "#/src/foundation/on-call";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
@@ -19,21 +20,29 @@ function acceptIncomingCalls(): void {
 /** Android may take the screens away, and draw them anew, in the middle of a call. */
 const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallState.Ended);
 
+/** A session can end in the middle of a call. Answers how to leave the line open. */
+function closeLineAfterCalls(): () => void {
+  let isWanted = true;
+  void afterCalls().then(() => {
+    if (isWanted) MavuAppBridge.setAuthTokenSource?.(null);
+  });
+  return () => {
+    isWanted = false;
+  };
+}
+
 /** Lets the phone take calls for the signed-in user. The sign-out takes that back. */
 export function useAuthTokenBridge(): void {
   const { isAuthenticated, isLoading } = useSession();
   useEffect(() => {
     if (isLoading) return;
-    if (!isAuthenticated) {
-      MavuAppBridge.setAuthTokenSource?.(null);
-      return;
-    }
+    if (!isAuthenticated) return closeLineAfterCalls();
     let isCurrent = true;
     acceptIncomingCalls();
     const bridge = async () => {
       const token = await getJwt();
       if (!isCurrent) return;
-      MavuAppBridge.setAuthToken(token ?? null);
+      if (token || !isOnCall()) MavuAppBridge.setAuthToken(token ?? null);
       // A token lasts an hour, and there may be none yet: the line asks again whenever it opens.
       MavuAppBridge.setAuthTokenSource?.(getJwt);
       logger.info("auth token bridged to native");

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
+import { registerCallActivity } from "#/src/foundation/on-call";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
-import { registerCallActivity } from "#/src/services/heartbeat/on-call";
 import { selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
@@ -15,6 +15,7 @@ import { useCallPersistence } from "./transcript-saving";
 registerCallActions({ startCall, handleNativeCallAction });
 registerCallActivity({
   isConnected: () => selectIsConnected(useCallStore.getState()),
+  hasCalls: () => useCallStore.getState().calls.size > 0,
   subscribe: useCallStore.subscribe,
 });
 followOngoingCall();
