@@ -2,8 +2,6 @@ import { useLingui } from "@lingui/react/macro";
 import { Pressable, View } from "react-native";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
-import { MavuIcon } from "#/src/design-system/icon";
-import { IconButton } from "#/src/design-system/icon-button";
 import { cardStyles } from "#/src/design-system/selection-card";
 import { Text } from "#/src/design-system/text";
 import { useKeyboardAnimation } from "#/src/platform/keyboard";
@@ -22,11 +20,9 @@ interface AttributionOtherCardProps {
   value: string;
   onChangeText: (text: string) => void;
   onSubmit: () => void;
-  /** Back to all answers. */
-  onDismiss: () => void;
 }
 
-function AttributionOtherCard({ value, onChangeText, onSubmit, onDismiss }: AttributionOtherCardProps) {
+function AttributionOtherCard({ value, onChangeText, onSubmit }: AttributionOtherCardProps) {
   const { t } = useLingui();
   return (
     <View
@@ -34,33 +30,20 @@ function AttributionOtherCard({ value, onChangeText, onSubmit, onDismiss }: Attr
       style={SELECTED_RING}
       testID="onboarding.attribution.option.other.expanded"
     >
-      <View className="flex-row items-center gap-3">
-        <View
-          accessible
-          role="radio"
-          aria-checked
-          accessibilityLabel={t`Other`}
-          accessibilityHint={t`Selected answer`}
-          className="flex-1"
+      <View
+        accessible
+        role="radio"
+        aria-checked
+        accessibilityLabel={t`Other`}
+        accessibilityHint={t`Selected answer`}
+      >
+        <Text
+          variant="ppmoriBody1Normal"
+          maxFontSize={ONBOARDING_FONT_CAPS.attributionCardLabel}
+          className="text-neutral-strongest"
         >
-          <Text
-            variant="ppmoriBody1Normal"
-            maxFontSize={ONBOARDING_FONT_CAPS.attributionCardLabel}
-            className="text-neutral-strongest"
-          >
-            {t`Other`}
-          </Text>
-        </View>
-        <IconButton
-          variant="grey"
-          size="sm"
-          aria-label={t`Show all answers`}
-          hitSlop={8}
-          onPress={onDismiss}
-          testID="onboarding.attribution.other.close"
-        >
-          <MavuIcon name="x" size={20} className="text-icon-neutral-strong" />
-        </IconButton>
+          {t`Other`}
+        </Text>
       </View>
       <OnboardingInput size="compact" borderTone="neutral" testID="onboarding.attribution.other.field">
         <OnboardingInput.Text
@@ -80,7 +63,10 @@ function AttributionOtherCard({ value, onChangeText, onSubmit, onDismiss }: Attr
 }
 
 /** The answer in the user's own words, in reach above the keyboard; a tap beside it leads back to the others. */
-export function AttributionOtherEntry(card: AttributionOtherCardProps) {
+export function AttributionOtherEntry({
+  onDismiss,
+  ...card
+}: AttributionOtherCardProps & { onDismiss: () => void }) {
   const { height, progress } = useKeyboardAnimation();
   const dockOffset = getOnboardingKeyboardDockOffset(useInsets().bottom);
   const rise = useAnimatedStyle(() => ({
@@ -91,7 +77,7 @@ export function AttributionOtherEntry(card: AttributionOtherCardProps) {
       <Pressable
         accessible={false}
         focusable={false}
-        onPress={card.onDismiss}
+        onPress={onDismiss}
         className="absolute -inset-x-6 inset-y-0"
         testID="onboarding.attribution.other.dismiss"
       />

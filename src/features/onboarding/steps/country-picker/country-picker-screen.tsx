@@ -78,15 +78,6 @@ export function CountryPickerScreen() {
         data={searchCountries(search)}
         keyExtractor={({ code }) => code}
         renderItem={({ item }) => <CountryRow item={item} onSelect={choose} />}
-        ListEmptyComponent={
-          <Text
-            variant="body1Normal"
-            accessibilityLiveRegion="polite"
-            className="px-5 pt-10 text-center text-neutral-strong"
-          >
-            {t`No country matches “${search.trim()}”.`}
-          </Text>
-        }
         keyboardShouldPersistTaps="always"
         contentContainerStyle={{ paddingBottom: bottom }}
       />

@@ -17,5 +17,5 @@ it("finds countries by name, dial code and code, in the table's order", () => {
   expect(names("us")).toEqual(expect.arrayContaining(["United States", "Australia"]));
   expect(names("DE")).toEqual(expect.arrayContaining(["Germany", "Sweden"]));
   expect(names("new z")).toEqual(["New Zealand"]);
-  expect(names("atlantis")).toEqual([]);
+  expect(names("canada ")).toEqual([]);
 });
