@@ -19,15 +19,20 @@ export const DebugPage = ({ children }: { children: ReactNode }) => (
 interface DebugSectionProps {
   title: string;
   caption?: string;
+  /** At the right of the title. */
+  badge?: ReactNode;
   children?: ReactNode;
 }
 
-export const DebugSection = ({ title, caption, children }: DebugSectionProps) => (
+export const DebugSection = ({ title, caption, badge, children }: DebugSectionProps) => (
   <View className="gap-3">
     <View className="gap-1">
-      <Text variant="body1High" role="heading" className="text-neutral-strongest">
-        {title}
-      </Text>
+      <View className="flex-row items-center justify-between gap-4">
+        <Text variant="body1High" role="heading" className="shrink text-neutral-strongest">
+          {title}
+        </Text>
+        {badge}
+      </View>
       {caption ? (
         <Text variant="caption1Normal" className="text-neutral-weak">
           {caption}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { Button } from "#/src/design-system/button";
+import { cn } from "#/src/design-system/cn";
 import { Switch } from "#/src/design-system/switch";
 import { Text } from "#/src/design-system/text";
 import {
@@ -65,15 +66,19 @@ function ReadinessCard({ isReady, isEntering }: ReturnType<typeof useReadiness>)
   const { status, onboarded } = useAuthRoutingStore();
   const { lifecycle, pendingTarget, lastCompletedTarget, lastError } = useOnboardingDevStore();
   const readiness = isReady ? "Ready" : isEntering ? "Entering" : "Not ready";
+  const tone = isReady ? "text-success-strong" : isEntering ? "text-warning-strong" : "text-neutral-weak";
   const last = pendingTarget ? undefined : lastCompletedTarget;
   return (
-    <DebugSection title="Flow status">
+    <DebugSection
+      title="Flow status"
+      badge={
+        <Text variant="caption1High" className={cn("rounded-full bg-neutral-strong px-3 py-1", tone)}>
+          {readiness}
+        </Text>
+      }
+    >
       <DebugRow label="Route" value={group === "app" ? "App" : "Onboarding"} />
-      <DebugRow
-        label="Actor"
-        value={readiness}
-        valueClassName={isReady ? "text-success-strong" : isEntering ? "text-warning-strong" : undefined}
-      />
+      <DebugRow label="Actor" value={readiness} />
       <DebugRow label="State" value={lifecycle.stateValue ?? "Waiting for actor"} />
       <DebugRow label="Auth" value={`${status} / onboarded=${onboarded}`} />
       {pendingTarget ? <DebugRow label="Pending" value={warpLabel(pendingTarget)} /> : null}
