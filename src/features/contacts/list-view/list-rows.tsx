@@ -134,7 +134,8 @@ export function ProviderRow({
   const { id, name, category, formattedPhoneNumber, logoUrl, logoBackgroundColor, openStatus } = provider;
   const isRoomy = useHasRoomyRows();
   // The number first: without its end it would be another one.
-  const facts = [formattedPhoneNumber, category].filter(Boolean);
+  const kind = isRoomy ? category : [openStatus, category].filter(Boolean).join(" · ");
+  const facts = [formattedPhoneNumber, kind].filter(Boolean);
   return (
     <ListRow
       testID={`provider-${id}`}
