@@ -6,7 +6,7 @@ import { NetworkError } from "./errors";
 
 const TOAST_ID = "missing-data";
 
-/** Tells why a screen stays empty: nothing of it is stored yet, and the backend can't be reached. */
+/** Tells once why a screen stays empty: nothing of it is stored yet, and the backend can't be reached. */
 export function MissingDataNotice() {
   const queryCache = useQueryClient().getQueryCache();
   const { t } = useLingui();
@@ -17,8 +17,9 @@ export function MissingDataNotice() {
       queryCache.subscribe((event) => {
         if (event.type !== "updated" || event.action.type !== "failed") return;
         const { failureCount, error } = event.action;
-        const isShown = event.query.isActive() && event.query.state.data === undefined;
-        if (isShown && failureCount === 1 && error instanceof NetworkError) {
+        const { data, errorUpdateCount } = event.query.state;
+        const isNews = failureCount === 1 && errorUpdateCount === 0;
+        if (event.query.isActive() && data === undefined && isNews && error instanceof NetworkError) {
           toast.warning(message, { id: TOAST_ID });
         }
       }),

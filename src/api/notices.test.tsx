@@ -2,7 +2,7 @@
 import { i18n } from "@lingui/core";
 import { I18nProvider } from "@lingui/react";
 import { onlineManager, useQuery } from "@tanstack/react-query";
-import { render, renderHook, waitFor } from "@testing-library/react";
+import { act, render, renderHook, waitFor } from "@testing-library/react";
 import { afterEach, expect, it, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
 import { MissingDataNotice } from "./missing-data-notice";
@@ -37,6 +37,7 @@ it.each([
       }),
   });
   await waitFor(() => expect(result.current.isError).toBe(true));
+  await act(() => result.current.refetch());
   expect(toast.warning).toHaveBeenCalledTimes(times);
 });
 

@@ -3,7 +3,7 @@ import { type Href, Link } from "expo-router";
 import { Pressable, View } from "react-native";
 import { SettingsRow } from "#/src/design-system/settings-rows";
 import { getCappedTextStyle, Text } from "#/src/design-system/text";
-import { useFontScale } from "#/src/platform/window";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { getInitials } from "./initials";
 
 const NAME = { fontSize: 16, lineHeight: 20, maxFontSize: 32 };
@@ -22,8 +22,9 @@ interface ProfileCardProps {
 }
 
 export function ProfileCard({ name, phoneNumber: number, href }: ProfileCardProps) {
-  // Where it needs two lines, it parts at its space.
-  const phoneNumber = number?.replaceAll("-", "\u2011");
+  // It stays in one piece, for which the narrowest windows cap its letters; a long one from abroad parts at a space.
+  const phoneNumber = number?.replaceAll("-", "\u2011").replace(") ", ")\u00a0");
+  const maxFontSize = Math.min(NUMBER.maxFontSize, useWindowSize().width / 15);
   const fontScale = useFontScale();
   const paddingVertical = getPadding(Math.min(NAME.fontSize * fontScale, NAME.maxFontSize));
   return (
@@ -57,7 +58,7 @@ export function ProfileCard({ name, phoneNumber: number, href }: ProfileCardProp
               variant="footnoteNormal"
               allowFontScaling={false}
               className="text-neutral-strong"
-              style={getCappedTextStyle({ ...NUMBER, fontScale })}
+              style={getCappedTextStyle({ ...NUMBER, maxFontSize, fontScale })}
             >
               <Trans>Reachable at: {phoneNumber}</Trans>
             </Text>
