@@ -1,4 +1,4 @@
-import { mkdirSync } from "node:fs";
+import { chmodSync, mkdirSync } from "node:fs";
 import { join } from "node:path";
 import Database from "better-sqlite3";
 
@@ -26,6 +26,8 @@ CREATE TABLE IF NOT EXISTS profile (
   carriers TEXT NOT NULL DEFAULT '[]',
   campaign TEXT NOT NULL DEFAULT '{}'
 );
+CREATE INDEX IF NOT EXISTS profile_by_personal_number ON profile (personal_number);
+CREATE INDEX IF NOT EXISTS profile_by_quendo_number ON profile (quendo_number);
 CREATE TABLE IF NOT EXISTS call (
   call_sid TEXT PRIMARY KEY,
   profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
@@ -94,6 +96,13 @@ CREATE TABLE IF NOT EXISTS device (
   record TEXT NOT NULL DEFAULT '{}',
   blocked INTEGER NOT NULL DEFAULT 0
 );
+CREATE INDEX IF NOT EXISTS device_by_profile ON device (profile_id);
+CREATE INDEX IF NOT EXISTS device_by_push_token ON device (json_extract(record, '$.fcm_token'));
+-- A phone without a user is nobody's business; only that it is blocked outlasts them.
+CREATE TRIGGER IF NOT EXISTS forget_device AFTER UPDATE OF profile_id ON device WHEN new.profile_id IS NULL BEGIN
+  DELETE FROM device WHERE device_uid = new.device_uid AND blocked = 0;
+  UPDATE device SET record = '{}' WHERE device_uid = new.device_uid;
+END;
 CREATE TABLE IF NOT EXISTS contact (
   profile_id TEXT NOT NULL REFERENCES profile(id) ON DELETE CASCADE,
   phone_number TEXT NOT NULL,
@@ -107,6 +116,7 @@ CREATE TABLE IF NOT EXISTS support_message (
   author TEXT NOT NULL,
   text TEXT NOT NULL
 );
+CREATE INDEX IF NOT EXISTS support_message_by_profile ON support_message (profile_id, id);
 CREATE TABLE IF NOT EXISTS support_ticket (
   profile_id TEXT PRIMARY KEY REFERENCES profile(id) ON DELETE CASCADE,
   ticket TEXT NOT NULL UNIQUE
@@ -124,11 +134,23 @@ CREATE TABLE IF NOT EXISTS session_of_deleted_user (
 );
 `;
 
+const RECORD_OWNER = `
+ALTER TABLE record ADD COLUMN profile_id TEXT REFERENCES profile(id) ON DELETE CASCADE;
+CREATE INDEX record_by_profile ON record (profile_id);
+`;
+
 export function openDatabase(folder: string): Db {
-  mkdirSync(folder, { recursive: true });
-  const db = new Database(join(folder, "service.sqlite"));
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const file = join(folder, "service.sqlite");
+  const db = new Database(file);
+  // SQLite gives the files beside it the same mode.
+  chmodSync(file, 0o600);
   db.pragma("journal_mode = WAL");
   db.pragma("foreign_keys = ON");
+  // What is deleted is overwritten, too.
+  db.pragma("secure_delete = ON");
   db.exec(SCHEMA);
+  if (db.prepare("SELECT 1 FROM pragma_table_info('record') WHERE name = 'profile_id'").get() === undefined)
+    db.exec(RECORD_OWNER);
   return db;
 }

@@ -4,12 +4,20 @@ import type { Db } from "./database";
 export type RecordKind =
   "analytics" | "push-event" | "waitlist" | "consent-email" | "consent-paper" | "account-deletion";
 
-export function addRecord(db: Db, kind: RecordKind, body: unknown): void {
-  db.prepare("INSERT INTO record (kind, at, body) VALUES (?, ?, ?)").run(
-    kind,
-    new Date().toISOString(),
-    JSON.stringify(body),
+/** The latest of each kind: anybody may send more, and the disk has an end. */
+const MOST_OF_A_KIND = 10_000;
+
+/** What is recorded of a user goes with their account. */
+export function addRecords(db: Db, kind: RecordKind, bodies: unknown[], profileId: string | null = null) {
+  const add = db.prepare("INSERT INTO record (kind, at, body, profile_id) VALUES (?, ?, ?, ?)");
+  const trim = db.prepare(
+    `DELETE FROM record WHERE kind = @kind AND id <=
+       (SELECT id FROM record WHERE kind = @kind ORDER BY id DESC LIMIT 1 OFFSET ${MOST_OF_A_KIND})`,
   );
+  db.transaction(() => {
+    for (const body of bodies) add.run(kind, new Date().toISOString(), JSON.stringify(body), profileId);
+    trim.run({ kind });
+  })();
 }
 
 export function readRecords(db: Db, kind: string): unknown[] {

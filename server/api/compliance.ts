@@ -3,7 +3,7 @@ import { Hono } from "hono";
 import { z } from "zod";
 import type { Db } from "../database";
 import { FORMS } from "../profiles";
-import { addRecord } from "../records";
+import { addRecords } from "../records";
 import { Refusal, readBody } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
@@ -98,7 +98,8 @@ export function compliance({ db, heartbeat }: Service) {
       return c.json(row);
     })
     .post("/compliance/consent/send/email", async (c) => {
-      addRecord(db, "consent-email", await readBody(c, z.object({ email: z.email(), form_id: formId })));
+      const body = await readBody(c, z.object({ email: z.email(), form_id: formId }));
+      addRecords(db, "consent-email", [body], c.var.profile.id);
       return c.json({ success: true });
     })
     .post("/compliance/consent/send/paper", async (c) => {
@@ -108,7 +109,7 @@ export function compliance({ db, heartbeat }: Service) {
         notes: z.string().optional(),
         address: z.record(z.string(), z.unknown()),
       });
-      addRecord(db, "consent-paper", await readBody(c, body));
+      addRecords(db, "consent-paper", [await readBody(c, body)], c.var.profile.id);
       return c.json({ success: true });
     });
 }

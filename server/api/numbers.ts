@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import type { Db } from "../database";
-import { type Profile, SERVED_COUNTRIES, updateProfile } from "../profiles";
+import { findProfileByNumber, type Profile, SERVED_COUNTRIES, updateProfile } from "../profiles";
 import { Refusal } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
@@ -13,14 +13,16 @@ const fictionalNumber = (area: number, line: number) => `+1${area}5550${line}`;
 const AREA_CODES = Array.from({ length: 800 }, (_, index) => 200 + index).filter(
   (area) => parsePhoneNumberFromString(fictionalNumber(area, 150))?.country === "US",
 );
+const NUMBERS = Array.from({ length: 50 }, (_, index) => 150 + index).flatMap((line) =>
+  AREA_CODES.map((area) => fictionalNumber(area, line)),
+);
+/** How many were looked at since the start: the next free one is most likely behind them. */
+let lookedAt = 0;
 
 export function freeNumber(db: Db): string {
-  const taken = db.prepare("SELECT 1 FROM profile WHERE quendo_number = ? OR personal_number = ?");
-  for (let line = 150; line < 200; line++) {
-    for (const area of AREA_CODES) {
-      const number = fictionalNumber(area, line);
-      if (!taken.get(number, number)) return number;
-    }
+  for (const end = lookedAt + NUMBERS.length; lookedAt < end; ) {
+    const number = NUMBERS[lookedAt++ % NUMBERS.length] ?? "";
+    if (!findProfileByNumber(db, number)) return number;
   }
   throw new Refusal(503, "acquire_number_unavailable_error");
 }

@@ -1,25 +1,25 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { addRecord } from "../records";
+import { addRecords } from "../records";
 import { readBody } from "../refusal";
 import type { Service } from "./context";
 
 const waitlistBody = z.object({
-  name: z.string().trim().min(1),
-  email: z.email(),
+  name: z.string().trim().min(1).max(200),
+  email: z.email().max(254),
   country_code: z.string().length(2),
   /** Empty when the app no longer knows it. */
-  phone_number: z.string(),
+  phone_number: z.string().max(50),
 });
 
 /** What anybody may ask, signed in or not. */
-export function open({ db }: Service) {
+export function open({ db, development }: Service) {
   return new Hono()
     .get("/health", (c) => c.json({ status: "ok" }))
     .get("/version/check", (c) => c.json({ update_available: false, severity: null }))
     .get("/e911/callback", (c) => c.json({ success: true }))
     .post("/waitlist/users", async (c) => {
-      addRecord(db, "waitlist", await readBody(c, waitlistBody));
+      addRecords(db, "waitlist", [await readBody(c, waitlistBody)]);
       return c.json({ success: true }, 201);
     })
     .post("/analytics/batch", async (c) => {
@@ -27,19 +27,17 @@ export function open({ db }: Service) {
         c,
         z.object({ batch: z.array(z.looseObject({})).max(1000), sentAt: z.string() }),
       );
-      for (const event of batch) addRecord(db, "analytics", event);
+      // Only tests read them.
+      if (development) addRecords(db, "analytics", batch);
       return c.json({ accepted: batch.length });
     });
 }
 
 /** A tapped notification; told before anybody is signed in, and beside the API. */
-export function pushEvents({ db }: Service) {
+export function pushEvents({ db, development }: Service) {
   return new Hono().post("/push-notifications/events", async (c) => {
-    addRecord(
-      db,
-      "push-event",
-      await readBody(c, z.looseObject({ event: z.string(), provider: z.string() })),
-    );
+    const event = await readBody(c, z.looseObject({ event: z.string(), provider: z.string() }));
+    if (development) addRecords(db, "push-event", [event]);
     return c.json({ success: true });
   });
 }

@@ -2,12 +2,14 @@ import { Hono } from "hono";
 import { isSupportedCountry } from "libphonenumber-js/max";
 import { z } from "zod";
 import { findProfile, type Profile, toUser, updateProfile } from "../profiles";
-import { addRecord } from "../records";
+import { addRecords } from "../records";
 import { Refusal, readBody } from "../refusal";
 import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
 
 const NAME = /^\p{L}[\p{L}\p{M} .,'’‘-]*$/u;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+/** No mail reaches a longer address, and the pattern would take minutes to refuse it. */
+const LONGEST_EMAIL = 254;
 
 const patchBody = z.object({
   name: z.string().optional(),
@@ -37,7 +39,8 @@ function changesOf(profile: Profile, body: z.output<typeof patchBody>): Partial<
     Object.assign(changes, { name: name.trim(), is_name_valid: 1 });
   }
   if (email !== undefined) {
-    if (!EMAIL.test(email.trim())) throw new Refusal(400, "email_invalid_error");
+    if (email.length > LONGEST_EMAIL || !EMAIL.test(email.trim()))
+      throw new Refusal(400, "email_invalid_error");
     Object.assign(changes, { email: email.trim(), is_email_valid: 1 });
   }
   if (country !== undefined) {
@@ -83,7 +86,7 @@ export function users(service: Service) {
       const { internalAdapter } = await auth.$context;
       await internalAdapter.deleteUser(profile.auth_id);
       db.prepare("DELETE FROM profile WHERE id = ?").run(profile.id);
-      addRecord(db, "account-deletion", reasons);
+      addRecords(db, "account-deletion", [reasons]);
       return c.json({ success: true });
     });
 }
