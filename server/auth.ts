@@ -2,6 +2,7 @@
 import { randomBytes, randomUUID } from "node:crypto";
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { inspect } from "node:util";
 import { expo } from "@better-auth/expo";
 import { type BetterAuthOptions, betterAuth } from "better-auth";
 import { APIError, createAuthMiddleware, getIP } from "better-auth/api";
@@ -100,7 +101,12 @@ export async function createAuth(settings: AuthSettings) {
       max: REQUESTS_A_MINUTE,
       customRules: { "/phone-number/*": { window: 60, max: CODES_A_MINUTE } },
     },
-    logger: { level: "error" },
+    logger: {
+      level: "error",
+      // A stranger's request may stand in them whole.
+      log: (_level, message, ...details) =>
+        console.error(message, inspect(details, { maxStringLength: 200 })),
+    },
     trustedOrigins: (request) => {
       const origin = request?.headers.get("origin") ?? request?.headers.get("expo-origin") ?? "";
       return isTrustedOrigin(origin, request?.headers.get("host")) ? [origin] : [];

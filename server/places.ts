@@ -11,10 +11,14 @@ interface Found {
   partial?: boolean;
 }
 
+/** An address is shorter. */
+const MOST_LETTERS = 200;
 const APARTMENT = /,?\s*(?:\b(?:apt|apartment|unit|suite|ste)\b\.?\s*#?|#)\s*([\w-]+)/i;
 
 /** An apartment may stand behind the street; the search itself is for the house. */
-function findHouses(text: string, find: (house: string) => Found[]): Found[] {
+function findHouses(typed: string, find: (house: string) => Found[]): Found[] {
+  // The pattern would try each way to share out a long gap.
+  const text = typed.slice(0, MOST_LETTERS).replace(/\s+/g, " ");
   const apt = APARTMENT.exec(text)?.[1]?.toUpperCase();
   return find(text.replace(APARTMENT, "")).map((found) =>
     found.number === undefined ? found : { ...found, apt },

@@ -1,6 +1,7 @@
 import { getCountryCallingCode, isSupportedCountry } from "libphonenumber-js/max";
 import type { CarrierInfo, User, UserAddress, UserSettings } from "#/src/api/types";
 import type { Db } from "./database";
+import { MOST_ITEMS, Refusal } from "./refusal";
 
 /** What the service holds of a user; JSON columns are read through the functions below. */
 export interface Profile {
@@ -84,6 +85,19 @@ export function updateProfile(db: Db, id: string, columns: Partial<Omit<Profile,
       id,
     },
   );
+}
+
+/** Called where a user's list has grown, in the transaction that goes with the refusal. */
+export function expectRoom(
+  db: Db,
+  table: "contact" | "blocked_number" | "support_message",
+  id: string,
+  most = MOST_ITEMS,
+): void {
+  const rows = db.prepare<[string], { count: number }>(
+    `SELECT count(*) AS count FROM ${table} WHERE profile_id = ?`,
+  );
+  if ((rows.get(id)?.count ?? 0) > most) throw new Refusal(400, "too_many_error");
 }
 
 export function settingsOf(profile: Profile): StoredSettings {

@@ -42,6 +42,9 @@ export function toRefusal(error: unknown): Refusal {
   return new Refusal(500, "internal_error");
 }
 
+/** So many are taken at once, and kept of one user: whoever makes a list of them keeps nobody waiting. */
+export const MOST_ITEMS = 10_000;
+
 export async function readBody<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
   const text = await c.req.text();
   let body: unknown;

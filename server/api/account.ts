@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { addressOf, carriersOf, updateProfile } from "../profiles";
-import { Refusal, readBody } from "../refusal";
+import { addressOf, carriersOf, expectRoom, updateProfile } from "../profiles";
+import { MOST_ITEMS, Refusal, readBody } from "../refusal";
 import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
 
 const addressBody = z.object({
@@ -18,7 +18,7 @@ const addressBody = z.object({
   longitude: z.number().min(-180).max(180),
 });
 
-const numbersBody = z.object({ blocked_numbers: z.array(z.e164()).default([]) });
+const numbersBody = z.object({ blocked_numbers: z.array(z.e164()).max(MOST_ITEMS).default([]) });
 
 /** The address, the blocked numbers and the carrier of the signed-in user. */
 export function account({ db, heartbeat }: Service) {
@@ -54,6 +54,7 @@ export function account({ db, heartbeat }: Service) {
       const add = db.prepare("INSERT OR IGNORE INTO blocked_number VALUES (?, ?)");
       db.transaction(() => {
         for (const number of blocked_numbers) add.run(c.var.profile.id, number);
+        expectRoom(db, "blocked_number", c.var.profile.id);
       })();
       return c.json(listed(blockedNumbers(c.var.profile.id)));
     })

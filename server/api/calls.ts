@@ -3,7 +3,7 @@ import { z } from "zod";
 import type { RecentCall, RecentCallGroup } from "#/src/api/types";
 import type { Db } from "../database";
 import { checkForwarding } from "../mobile-carrier";
-import { Refusal, readBody } from "../refusal";
+import { MOST_ITEMS, Refusal, readBody } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
 interface CallRow {
@@ -108,17 +108,17 @@ export function calls(service: Service) {
   return new Hono<SignedIn>()
     .get("/calls/recent", (c) => c.json(recentCalls(db, c.var.profile.id)))
     .delete("/calls/bulk", async (c) => {
+      const { id } = c.var.profile;
       // Only a request without any body means the whole history.
-      const everything = (await c.req.text()) === "";
-      const chosen = everything
-        ? [null]
-        : (await readBody(c, z.object({ call_sids: z.array(z.string()) }))).call_sids;
-      const remove = db.prepare(
-        "UPDATE call SET deleted = 1 WHERE profile_id = ? AND (? IS NULL OR call_sid = ?)",
-      );
-      db.transaction((ids: (string | null)[]) => {
-        for (const id of ids) remove.run(c.var.profile.id, id, id);
-      })(chosen);
+      if ((await c.req.text()) === "") {
+        db.prepare("UPDATE call SET deleted = 1 WHERE profile_id = ?").run(id);
+        return c.json({ success: true });
+      }
+      const { call_sids } = await readBody(c, z.object({ call_sids: z.array(z.string()).max(MOST_ITEMS) }));
+      const remove = db.prepare("UPDATE call SET deleted = 1 WHERE call_sid = ? AND profile_id = ?");
+      db.transaction(() => {
+        for (const callSid of call_sids) remove.run(callSid, id);
+      })();
       return c.json({ success: true });
     })
     .post("/calls/verify-forwarding", async (c) => {

@@ -1,11 +1,13 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { findProfileByNumber } from "../profiles";
-import { readBody } from "../refusal";
+import { expectRoom } from "../profiles";
+import { MOST_ITEMS, readBody } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
 const contactsBody = z.object({
-  contacts: z.array(z.object({ phone_number: z.string().min(1), name: z.string().default("") })).max(10_000),
+  contacts: z
+    .array(z.object({ phone_number: z.string().min(1), name: z.string().default("") }))
+    .max(MOST_ITEMS),
 });
 
 export function contacts({ db }: Service) {
@@ -18,15 +20,19 @@ export function contacts({ db }: Service) {
       );
       db.transaction(() => {
         for (const each of body.contacts) save.run(c.var.profile.id, each.phone_number, each.name);
+        expectRoom(db, "contact", c.var.profile.id);
       })();
       return c.json({ success: true });
     })
     .get("/contacts/app-users", (c) => {
       const numbers = db
-        .prepare<[string], { phone_number: string }>("SELECT phone_number FROM contact WHERE profile_id = ?")
+        .prepare<[string], { phone_number: string }>(
+          `SELECT phone_number FROM contact WHERE profile_id = ? AND EXISTS
+             (SELECT 1 FROM profile WHERE personal_number = phone_number OR quendo_number = phone_number)`,
+        )
         .all(c.var.profile.id)
         .map((row) => row.phone_number);
-      return c.json({ phone_numbers: numbers.filter((number) => findProfileByNumber(db, number)) });
+      return c.json({ phone_numbers: numbers });
     })
     .patch("/contacts/phone-numbers/favorite", async (c) => {
       const { phone_number, favorite } = await readBody(

@@ -4,12 +4,14 @@ import { cors } from "hono/cors";
 import { z } from "zod";
 import { wait } from "#/packages/core/wait";
 import type { Db } from "../database";
-import { findProfile, type Profile } from "../profiles";
+import { expectRoom, findProfile, type Profile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
 import { supportPage } from "../support-page";
 import { addressOfService, type Service, type SignedIn } from "./context";
 
 const REPLY_MS = 1800;
+/** The page asks for all of them every few seconds. */
+const MOST_MESSAGES = 1000;
 const AGENT = "Dana";
 const REPLIES = [
   "Thanks for writing! I'm looking into it and will be right back.",
@@ -72,7 +74,10 @@ export function supportMessages({ db, heartbeat }: Service) {
     const profile = ownerOf(db, ticket);
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
     const add = db.prepare("INSERT INTO support_message (profile_id, author, text) VALUES (?, ?, ?)");
-    add.run(profile.id, "user", text);
+    db.transaction(() => {
+      add.run(profile.id, "user", text);
+      expectRoom(db, "support_message", profile.id, MOST_MESSAGES);
+    })();
     await wait(REPLY_MS);
     if (!findProfile(db, profile.id)) throw new Refusal(401, "unauthorized_error", "account_deleted");
     const count = db

@@ -93,7 +93,7 @@ export class Conversation {
     }
     const introduced = introduction.exec(text)?.[1];
     if (this.expecting === "name") {
-      const who = introduced ?? /^\s*([\p{L} '’-]{2,40})\.?\s*$/u.exec(text)?.[1];
+      const who = introduced ?? /^([\p{L} '’-]{2,40})\.?$/u.exec(text.trim())?.[1];
       if (!who) return undefined;
       this.expecting = undefined;
       return booked.replace("{who}", who).replace("{when}", this.when);
