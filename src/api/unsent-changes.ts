@@ -25,6 +25,16 @@ interface Options {
 
 const logger = getLogger("api");
 
+/** Whether something that the user changed still waits for a connection; a sign-out gives it up. */
+export const hasUnsentChanges = (queryClient: QueryClient): boolean =>
+  queryClient
+    .getMutationCache()
+    .getAll()
+    .some(
+      ({ meta, state }) =>
+        meta?.silent !== true && state.status === "pending" && (state.isPaused || state.failureCount > 0),
+    );
+
 /**
  * Sends the changes that waited when the app was closed, and from now on stores each until the backend has answered.
  * Call it once the cache holds its stored queries: the changes show in these.

@@ -53,6 +53,12 @@ test("what is changed without a network outlasts a restart, and reaches the serv
   await page.getByText("Lakeside Clinic").waitFor();
   await expect.poll(rowCount).toBe(count - 1);
 
+  await page.getByTestId("tab-settings").tap();
+  await page.getByRole("button", { name: "Log Out" }).tap();
+  await page.getByText(/Changes you made without a connection haven't been sent yet/).waitFor();
+  await page.getByRole("button", { name: "Cancel" }).tap();
+  await page.getByTestId("tab-recents").tap();
+
   const saved = page.waitForResponse(
     (response) =>
       response.request().method() === "PATCH" && /\/settings$/.test(response.url()) && response.ok(),

@@ -1,8 +1,10 @@
 import { t } from "@lingui/core/macro";
+import { useQueryClient } from "@tanstack/react-query";
 import { createContext, type ReactNode, use, useState } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import { wait } from "#/packages/core/wait";
 import { useGetUser } from "#/src/api/queries/user";
+import { hasUnsentChanges } from "#/src/api/unsent-changes";
 import { Alert } from "#/src/design-system/alert";
 import { debugActions, useDebugStore } from "#/src/foundation/debug";
 import { GET_APP_WEB_URL, PLAY_STORE_LINK } from "#/src/foundation/sharing";
@@ -78,6 +80,7 @@ function useSigningOut(person: Person) {
 export function SettingsProvider({ children }: { children: ReactNode }) {
   const displayName = useGetUser((user) => user.name).data || t`Unknown`;
   const [{ formattedPhoneNumber: phoneNumber }] = useReachablePhoneNumbers();
+  const queryClient = useQueryClient();
   const isDebugBubbleHidden = useDebugStore((state) => state.bubbleHidden);
   const { leaving, performSignOut } = useSigningOut({ displayName, phoneNumber });
 
@@ -90,11 +93,15 @@ export function SettingsProvider({ children }: { children: ReactNode }) {
     updateInfo: getUpdateInfo(updates.isEnabled, updates.running),
     signingOut: leaving !== undefined,
     isDebugBubbleHidden,
-    handleSignOut: () =>
-      Alert.alert(t`Log Out`, t`Are you sure you want to log out?`, [
+    handleSignOut() {
+      const question = [t`Are you sure you want to log out?`];
+      if (hasUnsentChanges(queryClient))
+        question.push(t`Changes you made without a connection haven't been sent yet. They will be lost.`);
+      Alert.alert(t`Log Out`, question.join(" "), [
         { text: t`Cancel`, style: "cancel" },
         { text: t`Log Out`, style: "destructive", onPress: () => void performSignOut() },
-      ]),
+      ]);
+    },
     handleTellAFriend: () => void tellAFriend().catch(ignore),
     handleRateApp: () => void linking.openURL(PLAY_STORE_LINK).catch(ignore),
     handleShowDebugBubble: () => debugActions.setBubbleHidden(false),
