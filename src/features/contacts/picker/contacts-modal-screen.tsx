@@ -5,6 +5,8 @@ import { MavuContactsListView } from "../list-view";
 import { PermissionEmptyState, StateOverlay } from "../states";
 import { useContactsModalController } from "./use-contacts-modal-controller";
 
+const SEARCH_END = 108;
+
 /** Shows the phone's contacts, one of whom is wanted. */
 export function ContactsModalScreen() {
   const { t } = useLingui();
@@ -38,7 +40,7 @@ export function ContactsModalScreen() {
         onHeaderClose={picker.close}
       />
       {isHidden ? (
-        <StateOverlay>
+        <StateOverlay top={topInset + SEARCH_END}>
           <PermissionEmptyState
             onEnableContacts={() =>
               void (isBlocked ? contactsPermission.openSettings() : contactsPermission.request())

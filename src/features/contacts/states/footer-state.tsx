@@ -1,9 +1,10 @@
-import type { ReactNode } from "react";
-import { StyleSheet, View } from "react-native";
+import { type ReactNode, useState } from "react";
+import { ScrollView, StyleSheet, View } from "react-native";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { useTheme } from "#/src/design-system/theme";
 
 const GRADIENT_STYLE = { height: 72 };
+const HUGS_CONTENT = { flexGrow: 0, flexShrink: 1 };
 
 /** Registered styles, unlike classes, let one such view stand in another. */
 export const { LETS_TOUCHES_THROUGH, IS_TOUCHED_THROUGH } = StyleSheet.create({
@@ -12,7 +13,10 @@ export const { LETS_TOUCHES_THROUGH, IS_TOUCHED_THROUGH } = StyleSheet.create({
   IS_TOUCHED_THROUGH: { pointerEvents: "none" },
 });
 
-/** Stands at the lower edge, over a list that fades out beneath it and can still be touched and swiped. */
+/**
+ * Stands at the lower edge, over a list that fades out beneath it and can still be touched and swiped. Where it doesn't
+ * fit, it scrolls instead.
+ */
 export function FooterState({
   bottomPadding,
   name,
@@ -24,22 +28,38 @@ export function FooterState({
   children: ReactNode;
 }) {
   const { weakest } = useTheme().tokens.colors.background.beige;
+  const [room, setRoom] = useState(Number.POSITIVE_INFINITY);
+  const [height, setHeight] = useState(0);
+  const fits = GRADIENT_STYLE.height + height <= room;
   return (
-    <View testID={`${name}-empty-state`} className="flex-1 justify-end" style={LETS_TOUCHES_THROUGH}>
-      <LinearGradient
-        testID={`${name}-footer-gradient`}
-        colors={[`${weakest}00`, weakest]}
-        locations={[0, 1]}
-        pointerEvents="none"
-        style={GRADIENT_STYLE}
-      />
-      <View
-        testID={`${name}-footer`}
-        className="items-center gap-6 bg-beige-weakest px-6 pt-2"
-        style={[LETS_TOUCHES_THROUGH, { paddingBottom: bottomPadding }]}
+    <View
+      testID={`${name}-empty-state`}
+      className="flex-1 justify-end"
+      style={LETS_TOUCHES_THROUGH}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+    >
+      {fits ? (
+        <LinearGradient
+          testID={`${name}-footer-gradient`}
+          colors={[`${weakest}00`, weakest]}
+          locations={[0, 1]}
+          pointerEvents="none"
+          style={GRADIENT_STYLE}
+        />
+      ) : null}
+      <ScrollView
+        style={[HUGS_CONTENT, fits && LETS_TOUCHES_THROUGH]}
+        contentContainerStyle={LETS_TOUCHES_THROUGH}
+        onContentSizeChange={(_width, contentHeight) => setHeight(contentHeight)}
       >
-        {children}
-      </View>
+        <View
+          testID={`${name}-footer`}
+          className="items-center gap-6 bg-beige-weakest px-6 pt-2"
+          style={[LETS_TOUCHES_THROUGH, { paddingBottom: bottomPadding }]}
+        >
+          {children}
+        </View>
+      </ScrollView>
     </View>
   );
 }

@@ -126,7 +126,7 @@ export function ContactsScreen() {
         onReferral={contacts.handleReferral}
       />
       {isSkeleton && !isSearchFocused ? (
-        <StateOverlay>
+        <StateOverlay top={topInset + SEGMENTS_END}>
           <PermissionEmptyState
             footerBottomPadding={FOOTER_PADDING + bottomInset}
             onEnableContacts={contacts.handleEnableContacts}
@@ -135,7 +135,7 @@ export function ContactsScreen() {
         </StateOverlay>
       ) : null}
       {hasNoFavorites ? (
-        <StateOverlay>
+        <StateOverlay top={topInset + SEGMENTS_END}>
           <FavoritesEmptyState
             description={t`Use the menu to add contacts that you frequently call.`}
             footerBottomPadding={FOOTER_PADDING}
