@@ -9,10 +9,13 @@ import { Notice } from "#/src/design-system/notice";
 import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { StepFooter, StepIcon, StepTitle } from "./step-parts";
 import { useWhatToExpectController } from "./use-what-to-expect-controller";
 
 const MAX_BUTTON_FONT_SIZE = 24;
+/** Height of the screen, in letters of ordinary size: on a lower one the buttons come after what is to be read. */
+const ROOM_FOR_FOOTER = 430;
 
 const Point = ({ children }: { children: string }) => (
   <View className="flex-row gap-2">
@@ -60,6 +63,19 @@ export function WhatToExpectScreen() {
   const { t } = useLingui();
   const ctrl = useWhatToExpectController();
   const background = useTheme().tokens.colors.miscellaneous.sheet.background.neutral;
+  const hasRoomForFooter = useWindowSize().height / useFontScale() >= ROOM_FOR_FOOTER;
+  const buttons = (
+    <>
+      <DeleteButton deleting={ctrl.deleting} onPress={() => void ctrl.onConfirmDelete()} />
+      <Button variant="naked" size="lg" onPress={ctrl.onCancel}>
+        <Text
+          variant="body2High"
+          maxFontSize={MAX_BUTTON_FONT_SIZE}
+          className="text-center"
+        >{t`Give Mavu another try`}</Text>
+      </Button>
+    </>
+  );
   return (
     <View className="flex-1">
       <View className="flex-1">
@@ -83,22 +99,14 @@ export function WhatToExpectScreen() {
               {t`Any information associated with your account, including call transcripts, call history, and your personal information will be deleted permanently.`}
             </Point>
           </View>
+          {hasRoomForFooter ? null : buttons}
         </ScrollView>
         <LinearGradient
           colors={[`${background}00`, background]}
           style={{ position: "absolute", left: 0, right: 0, bottom: 0, height: 16, pointerEvents: "none" }}
         />
       </View>
-      <StepFooter>
-        <DeleteButton deleting={ctrl.deleting} onPress={() => void ctrl.onConfirmDelete()} />
-        <Button variant="naked" size="lg" onPress={ctrl.onCancel}>
-          <Text
-            variant="body2High"
-            maxFontSize={MAX_BUTTON_FONT_SIZE}
-            className="text-center"
-          >{t`Give Mavu another try`}</Text>
-        </Button>
-      </StepFooter>
+      <StepFooter>{hasRoomForFooter ? buttons : null}</StepFooter>
     </View>
   );
 }
