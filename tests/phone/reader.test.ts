@@ -26,6 +26,10 @@ test("a screen reader leads through a call and to a setting", async () => {
   expect(phone.read()).toEqual(expect.arrayContaining(["End call, button", "Message input, field"]));
   // What was announced stands there for a moment, besides.
   await expect.poll(() => findBarriers(phone), { timeout: 10_000 }).toEqual([]);
+  await phone.press("Call options");
+  await phone.see("Enable captions");
+  expect(findBarriers(phone)).toEqual([]);
+  await phone.press("Close more options");
   await phone.controls().line.hangUp();
   await phone.see("Call Ended");
   expect(phone.announced()).toContain("Ringing...");
@@ -47,6 +51,19 @@ test("a screen reader leads through a call and to a setting", async () => {
     "Cancel, button",
     "Log Out, button",
   ]);
+});
+
+test("a screen reader finds what was said in the room once, and each setting of it", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.go("/live-transcribe");
+  await phone.press("Start transcription");
+  await phone.see("Come and sit down.");
+  await phone.press("Pause transcription");
+  const countSaid = () => phone.read().filter((line) => line.includes("Come and sit down.")).length;
+  await expect.poll(countSaid, { timeout: 10_000 }).toBe(1);
+  await phone.go("/live-transcribe/settings");
+  await phone.see("Style Settings");
+  expect(findBarriers(phone)).toEqual([]);
 });
 
 test("who knew the app by its former name can read the news, and close it", async () => {

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { type StyleProp, View, type ViewStyle } from "react-native";
+import { type StyleProp, type TextProps, View, type ViewStyle } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { Icon as AppIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
@@ -56,17 +56,16 @@ const Icon = ({ name }: { name: MavuIconName }) => (
   <AppIcon name={name} allowFontScaling={false} className="size-6 text-icon-neutral-stronger" />
 );
 
-function Label({ children }: { children?: ReactNode }) {
+function Label(props: Pick<TextProps, "children" | "aria-hidden">) {
   const { label } = useMoreOptionsTypographyStyles();
   return (
     <Text
+      {...props}
       variant="body1Normal"
       allowFontScaling={false}
       className="flex-1 text-neutral-strongest"
       style={label}
-    >
-      {children}
-    </Text>
+    />
   );
 }
 

@@ -34,9 +34,11 @@ function FontSizeBlock({ tint }: { tint: string }) {
   const index = FONT_SIZES.indexOf(useLiveTranscribeSettingsStore((settings) => settings.fontSize));
   return (
     <View className="gap-2">
-      <Text variant="subheadingNormal" className="text-neutral-weak">{t`Font size`}</Text>
+      <Text aria-hidden variant="subheadingNormal" className="text-neutral-weak">
+        {t`Font size`}
+      </Text>
       <View className="flex-row items-center gap-2">
-        <Text variant="body2High" allowFontScaling={false} className="text-neutral-weak">
+        <Text aria-hidden variant="body2High" allowFontScaling={false} className="text-neutral-weak">
           {SMALL_LETTER}
         </Text>
         <View className="min-w-0 flex-1">
@@ -51,6 +53,7 @@ function FontSizeBlock({ tint }: { tint: string }) {
           />
         </View>
         <Text
+          aria-hidden
           variant="title2High"
           allowFontScaling={false}
           className="text-neutral-weak"
@@ -141,7 +144,7 @@ export function SettingsDrawer() {
       <FontSizeBlock tint={tint} />
       <FontWeightBlock tint={tint} />
       <View className="min-h-11 flex-row items-center justify-between gap-4">
-        <Text variant="subheadingNormal" className="min-w-0 flex-1 text-neutral-strongest">
+        <Text aria-hidden variant="subheadingNormal" className="min-w-0 flex-1 text-neutral-strongest">
           {t`Shake to clear typed text`}
         </Text>
         <Switch

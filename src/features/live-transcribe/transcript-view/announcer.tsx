@@ -1,4 +1,4 @@
-import { Text } from "react-native";
+import { Announcement } from "#/src/design-system/announcement";
 import type { TranscriptSegment } from "./live-transcribe-scroll-view";
 
 interface AnnouncerProps {
@@ -11,12 +11,5 @@ export function Announcer({ segments, isTranscribing }: AnnouncerProps) {
   const finished = isTranscribing ? segments.filter(({ isFinal }) => isFinal) : segments;
   // The same answer twice would otherwise be no news.
   const difference = finished.length % 2 ? "\u00a0" : "";
-  return (
-    <Text
-      accessibilityLiveRegion="polite"
-      className="absolute bottom-0 size-px overflow-hidden opacity-[0.01]"
-    >
-      {(finished.at(-1)?.text ?? "") + difference}
-    </Text>
-  );
+  return <Announcement text={(finished.at(-1)?.text ?? "") + difference} />;
 }

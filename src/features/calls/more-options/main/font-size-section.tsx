@@ -29,6 +29,7 @@ export function CallMoreOptionsFontSizeSection() {
   return (
     <View className="gap-1 rounded-2xl bg-neutral-weak px-4 py-3">
       <Text
+        aria-hidden
         variant="ppmoriSubheadingHigh"
         allowFontScaling={false}
         className="text-neutral-strongest"

@@ -14,7 +14,7 @@ export function CallMoreOptionsSpeechSection() {
     <Section>
       <Row>
         <Row.Leading>
-          <Row.Label>{t`Enable captions`}</Row.Label>
+          <Row.Label aria-hidden>{t`Enable captions`}</Row.Label>
         </Row.Leading>
         <Row.Trailing>
           <Switch

@@ -1,13 +1,11 @@
 import { useEffect, useState } from "react";
-import { Text } from "react-native";
+import { Announcement } from "#/src/design-system/announcement";
 import type { RelayCallMessages, RelayCallStrings } from "../contract";
 import { announcementOf, distinct, settledLines } from "./announcements";
 import type { Parties } from "./line-look";
 
 /** A transcript that comes up with no more lines than this has just begun: none of them was said yet. */
 const BEGINNING = 2;
-
-const SAID_AFTER_MS = 3000;
 
 interface AnnouncerProps extends Parties {
   messages: RelayCallMessages;
@@ -30,17 +28,5 @@ export function Announcer({ messages, strings, ...parties }: AnnouncerProps) {
     setAnnouncement((before) => distinct(text, before));
   });
 
-  // Said, it would only be found once more behind the lines.
-  useEffect(() => {
-    if (!announcement) return;
-    const timer = setTimeout(() => setAnnouncement(""), SAID_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [announcement]);
-
-  return (
-    // Android takes what is wholly transparent for invisible, and a screen reader leaves it out.
-    <Text accessibilityLiveRegion="polite" className="absolute size-px overflow-hidden opacity-[0.01]">
-      {announcement}
-    </Text>
-  );
+  return <Announcement text={announcement} />;
 }

@@ -1,0 +1,26 @@
+import { useEffect, useState } from "react";
+import { Text } from "react-native";
+
+const SAID_AFTER_MS = 3000;
+
+/** Lets a screen reader say each new text once. */
+export function Announcement({ text }: { text: string }) {
+  const [unsaid, setUnsaid] = useState("");
+
+  useEffect(() => {
+    setUnsaid(text);
+    // Said, it would only be found once more behind everything else.
+    const timer = setTimeout(() => setUnsaid(""), SAID_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  return (
+    // Android takes what is wholly transparent for invisible, and a screen reader leaves it out.
+    <Text
+      accessibilityLiveRegion="polite"
+      className="absolute bottom-0 size-px overflow-hidden opacity-[0.01]"
+    >
+      {unsaid}
+    </Text>
+  );
+}
