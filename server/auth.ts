@@ -10,12 +10,14 @@ import { getMigrations } from "better-auth/db/migration";
 import { bearer, jwt, phoneNumber } from "better-auth/plugins";
 import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
-import type { Db } from "./database";
+import { type Db, tryToWrite } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
 import { TriesForNumber } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 const CODE_LENGTH = 4;
+const DAY_MS = 24 * 3600 * 1000;
+const SESSION_SECONDS = (90 * DAY_MS) / 1000;
 /** For one number, of one network and of all: a code has four digits, so who may guess without end finds it. */
 const TRIES_A_DAY = [20, 60] as const;
 /** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
@@ -81,6 +83,16 @@ function isOfDeletedUser(db: Db, headers?: Headers): boolean {
   );
 }
 
+/** A session lives on for as long as its phone comes for tokens. */
+function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): void {
+  const now = Date.now();
+  if (now - updatedAt.getTime() < DAY_MS) return;
+  const times = [now + SESSION_SECONDS * 1000, now].map((time) => new Date(time).toISOString());
+  tryToWrite(() =>
+    db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id),
+  );
+}
+
 export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
   const tries: Partial<Record<string, TriesForNumber>> = {
@@ -119,7 +131,8 @@ export async function createAuth(settings: AuthSettings) {
         externalId: { type: "string", required: false, input: false },
       },
     },
-    session: { expiresIn: 60 * 60 * 24 * 90, freshAge: 0 },
+    // The library would end a session that it can't prolong, as on a full disk.
+    session: { expiresIn: SESSION_SECONDS, freshAge: 0, disableSessionRefresh: true },
     databaseHooks: {
       user: {
         create: {
@@ -191,6 +204,7 @@ export async function createAuth(settings: AuthSettings) {
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {
+        if (ctx.path === "/token" && ctx.context.session) prolong(db, ctx.context.session.session);
         if (ctx.path !== "/phone-number/verify") return;
         const answer = ctx.context.returned;
         if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))

@@ -139,6 +139,16 @@ ALTER TABLE record ADD COLUMN profile_id TEXT REFERENCES profile(id) ON DELETE C
 CREATE INDEX record_by_profile ON record (profile_id);
 `;
 
+/** Calls go on where the disk is full: what they would write is lost, and nothing else. */
+export function tryToWrite<Result>(write: () => Result): Result | undefined {
+  try {
+    return write();
+  } catch (error) {
+    console.error("Not written:", error);
+    return undefined;
+  }
+}
+
 export function openDatabase(folder: string): Db {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   const file = join(folder, "service.sqlite");

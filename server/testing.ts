@@ -48,6 +48,8 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
       });
       return { status: response.status, body: (await response.json()) as Body };
     },
+    /** From then on nothing can be written. */
+    fillDisk: () => service.db.pragma("query_only = ON"),
     async restart() {
       const { port } = service;
       await service.close();

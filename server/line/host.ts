@@ -3,6 +3,7 @@ import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/cont
 import { type NewCall, saveCall } from "../api/calls";
 import type { Service } from "../api/context";
 import { placeOf } from "../data/area-codes";
+import { tryToWrite } from "../database";
 import { dialCode } from "../mobile-carrier";
 import { findProfile, settingsOf } from "../profiles";
 import type { Call } from "./call";
@@ -102,9 +103,11 @@ export function hostOf(
     },
     // The phone asks for a call's record the moment its user hangs up.
     opened: (call) =>
-      remember(service, profileId, call, { suggested_service_type: steering.takeSuggestedService() }),
+      tryToWrite(() =>
+        remember(service, profileId, call, { suggested_service_type: steering.takeSuggestedService() }),
+      ),
     finished: (call) => {
-      remember(service, profileId, call);
+      tryToWrite(() => remember(service, profileId, call));
       if (call.options.direction !== CallDirection.Incoming) return;
       heartbeat.send(profileId, "user.incoming_call_update", { call_sid: call.id, state: "ended" });
       if (call.state === CallState.Ringing) answerForUser(call);

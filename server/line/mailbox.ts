@@ -1,6 +1,6 @@
 import type { PushMessage } from "#/src/platform/notifications/contract";
 import { saveVoicemail } from "../api/voicemails";
-import type { Db } from "../database";
+import { type Db, tryToWrite } from "../database";
 import { findProfile } from "../profiles";
 import { nameRecording } from "../recordings";
 import type { Call } from "./call";
@@ -25,14 +25,18 @@ export class Mailbox {
     const { text, seconds } = messageOf(partnerAt(number), turn);
     const hangUp = pace.after(GREETING_MS + seconds * 1000, () => {
       this.callers.delete(hangUp);
-      if (!findProfile(this.db, profileId)) return;
-      const voicemailId = saveVoicemail(this.db, profileId, {
-        from_number: number,
-        duration: seconds,
-        recording_id: nameRecording(turn, seconds),
-        transcription_text: text,
-        pending_requests: 1,
-      });
+      const voicemailId = tryToWrite(
+        () =>
+          findProfile(this.db, profileId) &&
+          saveVoicemail(this.db, profileId, {
+            from_number: number,
+            duration: seconds,
+            recording_id: nameRecording(turn, seconds),
+            transcription_text: text,
+            pending_requests: 1,
+          }),
+      );
+      if (!voicemailId) return;
       this.notify(profileId, {
         title: "New voicemail",
         body: number,
