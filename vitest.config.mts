@@ -1,5 +1,6 @@
 import { transformAsync } from "@babel/core";
 import { defineConfig, type Plugin } from "vitest/config";
+import { retries } from "./harness/retries.mjs";
 
 const root = import.meta.dirname;
 
@@ -61,9 +62,10 @@ export default defineConfig({
     environment: "node",
     pool: "threads",
     setupFiles: ["./tests/setup.ts"],
-    // A busy machine may lose a race that no user would; a fault fails every time.
-    retry: process.env.CI ? 2 : 0,
-    testTimeout: 10_000,
+    ...retries,
+    // Limits are for what hangs: a busy machine takes its time.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     // Its modules name each other without an ending, which only a bundler resolves.
     server: { deps: { inline: ["uniwind", "react-native-gesture-handler", "react-native-reanimated"] } },
   },

@@ -1,7 +1,8 @@
-// `npm test`: all checks on a fresh machine, the quick ones side by side.
+// `npm test`: all checks on a fresh machine.
 import { spawn } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import path from "node:path";
+import { retriedIn } from "../harness/retries.mjs";
 import { bundle, ENV, fail, installBrowser, installPackages, LOCAL, ROOT, run } from "./machine.mjs";
 
 installPackages();
@@ -12,21 +13,25 @@ if (!run("expo", ["customize", "tsconfig.json"])) fail("The app's addresses coul
 
 /** As readable script, which is what the played phone runs. */
 const SCRIPT = ["--no-bytecode", "--no-minify", "--source-maps"];
-const checks = {
+const builds = {
   types: ["tsc", []],
   lint: ["biome", ["check"]],
   "imports between folders": ["tsx", ["scripts/imports.mts"]],
   "what the phone's engine lacks": ["tsx", ["scripts/engine.mts"]],
-  "unit and integration tests": ["vitest", ["run"]],
   "web bundle": bundle("web", "dist/journeys", "development"),
   "Android bundle": bundle("android", "dist/android-js", "development", ...SCRIPT),
   "production without developers' tools": ["tsx", ["scripts/production-bundle.mts"]],
 };
+const tests = { "unit and integration tests": ["vitest", ["run"]] };
 /** Journeys through the app, each against the bundle that it is named with. */
 const journeys = {
-  "web bundle": ["browser journeys", "tests/journeys/vitest.config.mts"],
-  "Android bundle": ["phone journeys", "tests/phone/vitest.config.mts"],
+  "web bundle": { "browser journeys": ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]] },
+  "Android bundle": { "phone journeys": ["vitest", ["run", "--config", "tests/phone/vitest.config.mts"]] },
 };
+
+const passed = new Set();
+const failed = new Set();
+const retried = [];
 
 /** Runs one check, its output held back so that those side by side don't mix. */
 function check(name, [program, args, env = {}]) {
@@ -40,31 +45,31 @@ function check(name, [program, args, env = {}]) {
     child.stdout.on("data", (data) => (output += data));
     child.stderr.on("data", (data) => (output += data));
     child.on("close", (code) => {
-      const passed = code === 0;
-      console.log(`${passed ? "passed" : "FAILED"}  ${name}  (${Math.round((Date.now() - from) / 1000)} s)`);
-      if (!passed || /tests|journeys/.test(name))
+      const isFine = code === 0;
+      (isFine ? passed : failed).add(name);
+      retried.push(...retriedIn(output));
+      console.log(`${isFine ? "passed" : "FAILED"}  ${name}  (${Math.round((Date.now() - from) / 1000)} s)`);
+      if (!isFine || /tests|journeys/.test(name))
         console.log(
           output
             .trim()
             .split("\n")
-            .slice(passed ? -8 : -200)
+            .slice(isFine ? -8 : -200)
             .join("\n"),
         );
-      resolve(passed);
+      resolve();
     });
   });
 }
 
-const results = await Promise.all(
-  Object.entries(checks).map(async ([name, command]) => [name, await check(name, command)]),
-);
-// They need the machine for themselves: what they wait for has to come in time.
-const walks = results
-  .filter(([name, passed]) => passed && journeys[name])
-  .map(([name]) => journeys[name])
-  .map(async ([name, config]) => [name, await check(name, ["vitest", ["run", "--config", config]])]);
-results.push(...(await Promise.all(walks)));
+const sideBySide = (group) =>
+  Promise.all(Object.entries(group).map(([name, command]) => check(name, command)));
 
-const failed = results.filter(([, passed]) => !passed).length;
-console.log(`\n${results.length - failed} passed, ${failed} failed`);
-process.exit(failed ? 1 : 0);
+// One after the other: bundles and unit tests take all processors, and what a journey waits for has to come in time.
+await sideBySide(builds);
+await sideBySide(tests);
+await sideBySide(Object.assign({}, ...[...passed].map((name) => journeys[name])));
+
+for (const line of retried) console.log(line);
+console.log(`\n${passed.size} passed, ${failed.size} failed`);
+process.exit(failed.size ? 1 : 0);

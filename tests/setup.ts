@@ -20,6 +20,12 @@ vi.mock("expo-router", () => ({
 // Persisted stores write to the browser's storage where there is one; no test sees another's.
 beforeEach(() => globalThis.localStorage?.clear());
 
+// Limits are for what hangs: a busy machine takes its time.
+const PATIENCE_MS = 20_000;
+const { waitFor } = vi;
+vi.waitFor = (check, options) =>
+  waitFor(check, typeof options === "number" ? options : { timeout: PATIENCE_MS, ...options });
+
 // What the styling and motion libraries ask of a page at start, and jsdom doesn't have.
 if (typeof window !== "undefined") {
   window.CSSRuleList ??= class {} as unknown as typeof CSSRuleList;
@@ -32,4 +38,6 @@ if (typeof window !== "undefined") {
       addListener() {},
       removeListener() {},
     }) as MediaQueryList;
+  const { configure } = await import("@testing-library/react");
+  configure({ asyncUtilTimeout: PATIENCE_MS });
 }

@@ -1,4 +1,5 @@
 import { defineConfig } from "vitest/config";
+import { retries } from "../../harness/retries.mjs";
 
 export default defineConfig({
   root: `${import.meta.dirname}/../..`,
@@ -6,8 +7,7 @@ export default defineConfig({
   test: {
     include: ["tests/journeys/**/*.test.ts"],
     globalSetup: "tests/journeys/service.mts",
-    // A busy machine may lose a race that no user would; a fault fails every time.
-    retry: process.env.CI ? 2 : 0,
+    ...retries,
     testTimeout: 120_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },

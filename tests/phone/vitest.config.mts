@@ -1,4 +1,5 @@
 import { defineConfig } from "vitest/config";
+import { retries } from "../../harness/retries.mjs";
 
 export default defineConfig({
   root: `${import.meta.dirname}/../..`,
@@ -6,7 +7,7 @@ export default defineConfig({
   test: {
     include: ["tests/phone/**/*.test.ts"],
     globalSetup: "tests/phone/service.mts",
-    retry: process.env.CI ? 2 : 0,
+    ...retries,
     testTimeout: 120_000,
     expect: { poll: { timeout: 20_000 } },
     maxWorkers: 3,
