@@ -12,14 +12,14 @@ import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import { type Db, tryToWrite } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
-import { TriesForNumber } from "./tries";
+import { Guesses, Tries } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 const CODE_LENGTH = 4;
 const DAY_MS = 24 * 3600 * 1000;
 const SESSION_SECONDS = (90 * DAY_MS) / 1000;
-/** For one number, of one network and of all: a code has four digits, so who may guess without end finds it. */
-const TRIES_A_DAY = [20, 60] as const;
+/** To one number, for who asks from one network. */
+const CODES_A_DAY = 20;
 /** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
 const PASSWORD_PATHS = [
   "/phone-number/request-password-reset",
@@ -50,8 +50,11 @@ export interface AuthSettings {
 /** Drawn once for each data folder, so that sessions outlive a restart. */
 function ownSecret(folder: string): string {
   const file = join(folder, "secret");
-  if (!existsSync(file)) writeFileSync(file, randomBytes(32).toString("base64url"), { mode: 0o600 });
-  return readFileSync(file, "utf8");
+  const known = existsSync(file) && readFileSync(file, "utf8");
+  if (known) return known;
+  const drawn = randomBytes(32).toString("base64url");
+  writeFileSync(file, drawn, { mode: 0o600 });
+  return drawn;
 }
 
 /** Pages of the same machine may sign in whatever port they are served from; so may the installed app. */
@@ -75,6 +78,14 @@ const numberOf = (body: unknown): string =>
 const networkOf = ({ headers, context }: { headers?: Headers; context: { options: BetterAuthOptions } }) =>
   (headers && getIP(headers, context.options)) ?? "";
 
+const isOwnersNetwork = (db: Db, number: string, network: string): boolean =>
+  network !== "" &&
+  db
+    .prepare(
+      'SELECT 1 FROM session JOIN "user" ON "user".id = userId WHERE phoneNumber = ? AND ipAddress = ? LIMIT 1',
+    )
+    .get(number, network) !== undefined;
+
 function isOfDeletedUser(db: Db, headers?: Headers): boolean {
   const token = /^Bearer ([^.]+)/i.exec(headers?.get("authorization") ?? "")?.[1];
   return (
@@ -95,18 +106,25 @@ function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): vo
 
 export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
-  const tries: Partial<Record<string, TriesForNumber>> = {
-    "/phone-number/verify": new TriesForNumber(...TRIES_A_DAY),
-    "/phone-number/send-otp": new TriesForNumber(...TRIES_A_DAY),
+  const guesses = new Guesses();
+  const codesSent = new Tries(CODES_A_DAY);
+  const isAllowed = (path: string, number: string, network: string) => {
+    if (path === "/phone-number/send-otp") return codesSent.take(`${number} ${network}`);
+    return (
+      path !== "/phone-number/verify" || guesses.take(number, network, isOwnersNetwork(db, number, network))
+    );
   };
   const auth = betterAuth({
     baseURL: url,
     basePath: AUTH_PATH,
-    secret: secret ?? ownSecret(folder),
+    secret: secret || ownSecret(folder),
     database: db,
     telemetry: { enabled: false },
     disabledPaths: PASSWORD_PATHS,
-    advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies } },
+    advanced: {
+      // A home often has 256 networks of the usual size.
+      ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies, ipv6Subnet: 48 },
+    },
     rateLimit: {
       enabled: isLimited,
       window: 60,
@@ -200,7 +218,7 @@ export async function createAuth(settings: AuthSettings) {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
-        if (tries[ctx.path]?.take(numberOf(ctx.body), networkOf(ctx)) !== false) return;
+        if (isAllowed(ctx.path, numberOf(ctx.body), networkOf(ctx))) return;
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {
@@ -209,13 +227,18 @@ export async function createAuth(settings: AuthSettings) {
         const answer = ctx.context.returned;
         if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))
           return;
-        for (const each of Object.values(tries)) each?.clear(numberOf(ctx.body), networkOf(ctx));
+        guesses.forgive(numberOf(ctx.body), networkOf(ctx));
+        codesSent.clear(`${numberOf(ctx.body)} ${networkOf(ctx)}`);
         const user = answer.user as { isNewUser?: boolean } | null;
         return ctx.json({ ...answer, isNewUser: user?.isNewUser === true });
       }),
     },
   });
   await (await getMigrations(auth.options)).runMigrations();
+  // Keys sealed with another secret sign nothing any more. New ones cost each user a sign-in.
+  await auth.api
+    .signJWT({ body: { payload: {} } })
+    .catch(() => tryToWrite(() => db.prepare("DELETE FROM jwks").run()));
   return auth;
 }
 

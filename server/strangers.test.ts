@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { connect } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { afterAll, beforeAll, describe, expect, it } from "vitest";
 import { type RunningService, startService } from "./service";
 
 const folder = mkdtempSync(join(tmpdir(), "mavu-strangers-"));
@@ -56,28 +56,57 @@ it("lets nobody guess a code, whatever addresses the guesses claim to come from"
   expect(late.ok).toBe(false);
 });
 
-it("keeps the network of a guessing stranger out, not the number's owner", async () => {
-  const phoneNumber = "+12125550178";
-  const guarded = await startService({
-    port: 0,
-    folder: join(folder, "behind-a-proxy"),
-    development: false,
-    code: "4242",
-    proxies: ["127.0.0.1", "::1"],
-    say: () => {},
+describe("behind a proxy", () => {
+  let guarded: RunningService;
+  beforeAll(async () => {
+    guarded = await startService({
+      port: 0,
+      folder: join(folder, "behind-a-proxy"),
+      development: false,
+      code: "4242",
+      proxies: ["127.0.0.1", "::1"],
+      say: () => {},
+    });
   });
-  const at = `http://localhost:${guarded.port}`;
-  const tryCode = async (code: string, from: string) => {
-    await signIn("send-otp", { phoneNumber }, from, at);
-    return (await signIn("verify", { phoneNumber, code }, from, at)).status;
-  };
-  for (let guess = 0; guess < 25; guess++) await tryCode("0000", "198.51.100.66");
-  expect(await tryCode("4242", "198.51.100.66")).toBe(403);
-  expect(await tryCode("4242", "203.0.113.5")).toBe(200);
-  const guesses = [];
-  for (let network = 0; network < 70; network++) guesses.push(await tryCode("0000", `192.0.2.${network}`));
-  expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
-  await guarded.close();
+  afterAll(() => guarded.close());
+
+  const ask = (phoneNumber: string, from: string) =>
+    signIn("send-otp", { phoneNumber }, from, `http://localhost:${guarded.port}`);
+  async function tryCode(phoneNumber: string, code: string, from: string): Promise<number> {
+    await ask(phoneNumber, from);
+    return (await signIn("verify", { phoneNumber, code }, from, `http://localhost:${guarded.port}`)).status;
+  }
+
+  it("keeps the network of a guessing stranger out, not the number's owner", async () => {
+    const phoneNumber = "+12125550178";
+    const home = "203.0.113.5";
+    for (let guess = 0; guess < 25; guess++) await tryCode(phoneNumber, "0000", "198.51.100.66");
+    expect(await tryCode(phoneNumber, "4242", "198.51.100.66")).toBe(403);
+    expect(await tryCode(phoneNumber, "4242", home)).toBe(200);
+    const guesses = [];
+    for (let network = 0; network < 70; network++)
+      guesses.push(await tryCode(phoneNumber, "0000", `192.0.2.${network}`));
+    expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
+    expect(await tryCode(phoneNumber, "4242", home)).toBe(200);
+  });
+
+  it("lets nobody keep a number's owner out by asking for codes", async () => {
+    const phoneNumber = "+12125550179";
+    for (let network = 0; network < 70; network++) await ask(phoneNumber, `192.0.2.${network}`);
+    expect(await tryCode(phoneNumber, "4242", "203.0.113.6")).toBe(200);
+  });
+
+  it("lets nobody guess at many numbers, from all the networks of a home either", async () => {
+    const guesses = [];
+    for (let guess = 0; guess < 130; guess++) {
+      const from = `2001:db8:7:${guess.toString(16)}::1`;
+      guesses.push(await tryCode(`+1212555${2000 + guess}`, "0000", from));
+      // A number of their own doesn't buy them more.
+      if (guess % 40 === 0) await tryCode("+12125550180", "4242", from);
+    }
+    expect(guesses.filter((status) => status !== 403)).toHaveLength(100);
+    expect(await tryCode("+12125552200", "4242", "2001:db8:8::1")).toBe(200);
+  });
 });
 
 it.each(["phone-number/request-password-reset", "phone-number/reset-password", "sign-in/phone-number"])(

@@ -1,6 +1,8 @@
 const DAY_MS = 24 * 3600 * 1000;
 /** So many names are kept at most: strangers may make up any number of them. */
 const MOST_NAMES = 100_000;
+/** A code has four digits, so who may guess without end finds it, or that of somebody else. */
+const GUESSES_A_DAY = { ofNetworkAtNumber: 20, atNumber: 60, ofNetwork: 100 };
 
 /** Counts what was tried in vain in somebody's name. Tries come back one by one over the day, not all at its end. */
 export class Tries {
@@ -20,28 +22,37 @@ export class Tries {
     return true;
   }
 
-  /** It wasn't in vain. */
+  /** The last one wasn't in vain. */
+  giveBack(name: string): void {
+    const count = this.counts.get(name);
+    if (count) count.tries -= 1;
+  }
+
+  /** None of them was in vain. */
   clear(name: string): void {
     this.counts.delete(name);
   }
 }
 
-/** What is tried for one phone number: a stranger who goes too far keeps their own network out, not the number's owner. */
-export class TriesForNumber {
-  private readonly ofNetwork: Tries;
-  private readonly ofAll: Tries;
+/** Guesses at the codes of phone numbers, by the network that they come from. */
+export class Guesses {
+  private readonly atNumber = new Tries(GUESSES_A_DAY.atNumber);
+  private readonly ofNetwork = new Tries(GUESSES_A_DAY.ofNetwork);
+  private readonly ofNetworkAtNumber = new Tries(GUESSES_A_DAY.ofNetworkAtNumber);
 
-  constructor(mostOfNetwork: number, mostOfAll: number) {
-    this.ofNetwork = new Tries(mostOfNetwork);
-    this.ofAll = new Tries(mostOfAll);
+  /** However many strangers guess, the owner gets in from where they have signed in before. */
+  take(number: string, network: string, isOwners: boolean): boolean {
+    return (
+      this.ofNetwork.take(network) &&
+      this.ofNetworkAtNumber.take(`${number} ${network}`) &&
+      (isOwners || this.atNumber.take(number))
+    );
   }
 
-  take(number: string, network: string): boolean {
-    return this.ofNetwork.take(`${number} ${network}`) && this.ofAll.take(number);
-  }
-
-  clear(number: string, network: string): void {
-    this.ofNetwork.clear(`${number} ${network}`);
-    this.ofAll.clear(number);
+  /** The last one was right. Whoever has a number of their own may guess no more at others for it. */
+  forgive(number: string, network: string): void {
+    this.atNumber.clear(number);
+    this.ofNetworkAtNumber.clear(`${number} ${network}`);
+    this.ofNetwork.giveBack(network);
   }
 }
