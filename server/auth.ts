@@ -189,7 +189,14 @@ export async function createAuth(settings: AuthSettings) {
     },
     plugins: [
       bearer(),
-      jwt({ jwt: { issuer: "mavu", audience: "mavu", expirationTime: "1h", definePayload: () => ({}) } }),
+      jwt({
+        jwt: {
+          issuer: "mavu",
+          audience: "mavu",
+          expirationTime: "1h",
+          definePayload: ({ session }) => ({ sid: session.id }),
+        },
+      }),
       expo(),
       phoneNumber({
         otpLength: CODE_LENGTH,
@@ -244,8 +251,11 @@ export async function createAuth(settings: AuthSettings) {
 
 export type Auth = Awaited<ReturnType<typeof createAuth>>;
 
-/** The auth user's id in a valid call-service token. */
-export async function userIdOfToken(auth: Auth, token: string): Promise<string | null> {
+/** The user and the session that a valid call-service token speaks for. */
+export async function readToken(auth: Auth, token: string) {
   const { payload } = await auth.api.verifyJWT({ body: { token } });
-  return payload?.sub ?? null;
+  return payload?.sub ? { userId: payload.sub, sessionId: String(payload.sid) } : null;
 }
+
+export const isSignedIn = (db: Db, sessionId: string): boolean =>
+  db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;

@@ -11,7 +11,7 @@ import { calls } from "./api/calls";
 import { compliance } from "./api/compliance";
 import { contacts } from "./api/contacts";
 import { content } from "./api/content";
-import { profileOfToken, type Service, signedIn, tokenOf } from "./api/context";
+import { admit, type Service, signedIn, tokenOf } from "./api/context";
 import { devices, openDevices } from "./api/devices";
 import { formerTokens, openFormerTokens } from "./api/former-tokens";
 import { numbers } from "./api/numbers";
@@ -99,8 +99,8 @@ function application(service: ServiceWithLines, { development, web, proxies = []
   if (development) {
     app.use(async (c, next) => {
       const rule = await service.steering.take(c.req.method, c.req.path, () =>
-        profileOfToken(service, tokenOf(c)).then(
-          (profile) => profile.personal_number,
+        admit(service, tokenOf(c)).then(
+          ({ profile }) => profile.personal_number,
           () => undefined,
         ),
       );

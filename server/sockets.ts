@@ -1,19 +1,38 @@
 import type { Server } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
-import { profileOfToken } from "./api/context";
+import { admit } from "./api/context";
+import { isSignedIn } from "./auth";
 import type { ServiceWithLines } from "./line/lines";
 
 /** A browser can't send a header with a socket, so the token travels as the offered subprotocol. */
 const PREFIX = "Bearer_";
 const UNAUTHORIZED = 4401;
 const MOST_BYTES = 256 * 1024;
+/** Shorter than the minute after which many a proxy closes a silent connection. */
+const BEAT_MS = 50_000;
 
 type Join = (profileId: string, socket: WebSocket) => void;
 
+/** Phones answer a ping by themselves; one that vanished never does. */
+function watch(socket: WebSocket, isWelcome: () => boolean): void {
+  let isThere = true;
+  socket.on("pong", () => {
+    isThere = true;
+  });
+  const beat = setInterval(() => {
+    if (!isThere) return socket.terminate();
+    if (!isWelcome()) return socket.close(UNAUTHORIZED, "The session has ended");
+    isThere = false;
+    socket.ping();
+  }, BEAT_MS);
+  socket.on("close", () => clearInterval(beat));
+}
+
 export function acceptSockets(server: Server, service: ServiceWithLines): () => void {
+  const { db, heartbeat, lines } = service;
   const paths: Record<string, Join> = {
-    "/ws": (profileId, socket) => service.heartbeat.join(profileId, socket),
-    "/line": (profileId, socket) => service.lines.join(profileId, socket),
+    "/ws": (profileId, socket) => heartbeat.join(profileId, socket),
+    "/line": (profileId, socket) => lines.join(profileId, socket),
   };
   const sockets = new WebSocketServer({
     noServer: true,
@@ -29,13 +48,16 @@ export function acceptSockets(server: Server, service: ServiceWithLines): () => 
       return;
     }
     const token = (request.headers["sec-websocket-protocol"] ?? "").replace(PREFIX, "");
-    const profile = await profileOfToken(service, token).catch(() => undefined);
+    const admitted = await admit(service, token).catch(() => undefined);
     // Refused only after the handshake: a browser hides every earlier answer from the page.
     sockets.handleUpgrade(request, stream, head, (socket) => {
       // What isn't a frame at all would end the service.
       socket.on("error", () => socket.terminate());
-      if (profile) join(profile.id, socket);
-      else socket.close(UNAUTHORIZED, "The token isn't accepted");
+      if (!admitted) return socket.close(UNAUTHORIZED, "The token isn't accepted");
+      const { profile, sessionId } = admitted;
+      join(profile.id, socket);
+      // A sign-out elsewhere cuts off no call.
+      watch(socket, () => isSignedIn(db, sessionId) || lines.isOnCall(profile.id));
     });
   });
   return () => {

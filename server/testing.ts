@@ -8,8 +8,16 @@ import { steerService } from "./steer";
 /** A service of a test's own, on a free port and in a folder that goes with it. */
 export async function startTestService(settings: Partial<ServiceOptions> = {}) {
   const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));
-  const start = (port: number) =>
-    startService({ port, folder, code: SEED.code, development: true, say: () => {}, ...settings });
+  const start = (port: number, changes?: Partial<ServiceOptions>) =>
+    startService({
+      port,
+      folder,
+      code: SEED.code,
+      development: true,
+      say: () => {},
+      ...settings,
+      ...changes,
+    });
   let service = await start(0);
   const address = `http://localhost:${service.port}`;
 
@@ -29,6 +37,7 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
 
   return {
     address,
+    folder,
     steer: steerService(address),
     post,
     openSession,
@@ -50,10 +59,10 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
     },
     /** From then on nothing can be written. */
     fillDisk: () => service.db.pragma("query_only = ON"),
-    async restart() {
+    async restart(changes?: Partial<ServiceOptions>) {
       const { port } = service;
       await service.close();
-      service = await start(port);
+      service = await start(port, changes);
     },
     async close() {
       await service.close();

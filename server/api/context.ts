@@ -1,6 +1,6 @@
 import type { Context } from "hono";
 import { createMiddleware } from "hono/factory";
-import { type Auth, userIdOfToken } from "../auth";
+import { type Auth, isSignedIn, readToken } from "../auth";
 import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
 import { findProfileByAuthId, type Profile } from "../profiles";
@@ -28,16 +28,14 @@ export interface SignedIn {
 /** For links that the asking phone can follow: an emulator knows this machine by another name. */
 export const addressOfService = (c: Context, url?: string) => url ?? new URL(c.req.url).origin;
 
-/** The user of a call-service token; a valid token of a deleted account says so. */
-export async function profileOfToken(
-  { auth, db }: Pick<Service, "auth" | "db">,
-  token: string,
-): Promise<Profile> {
-  const authId = token ? await userIdOfToken(auth, token).catch(() => null) : null;
-  if (!authId) throw new Refusal(401, "unauthorized_error", token ? "invalid_token" : "missing_token");
-  const profile = findProfileByAuthId(db, authId);
-  if (!profile) throw new Refusal(401, "unauthorized_error", "account_deleted");
-  return profile;
+/** Whoever comes with a call-service token; a valid token of a deleted account says so. */
+export async function admit({ auth, db }: Pick<Service, "auth" | "db">, token: string) {
+  const spokenFor = token ? await readToken(auth, token).catch(() => null) : null;
+  const profile = spokenFor && findProfileByAuthId(db, spokenFor.userId);
+  if (spokenFor && !profile) throw new Refusal(401, "unauthorized_error", "account_deleted");
+  if (!profile || !isSignedIn(db, spokenFor.sessionId))
+    throw new Refusal(401, "unauthorized_error", token ? "invalid_token" : "missing_token");
+  return { profile, sessionId: spokenFor.sessionId };
 }
 
 export const tokenOf = (c: Context): string =>
@@ -45,6 +43,6 @@ export const tokenOf = (c: Context): string =>
 
 export const signedIn = (service: Service) =>
   createMiddleware<SignedIn>(async (c, next) => {
-    c.set("profile", await profileOfToken(service, tokenOf(c)));
+    c.set("profile", (await admit(service, tokenOf(c))).profile);
     await next();
   });

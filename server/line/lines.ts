@@ -70,6 +70,10 @@ export class Lines {
     if (!isPushed) phoneLine?.line.notify(message);
   }
 
+  isOnCall(profileId: string): boolean {
+    return this.ofUser(profileId)?.line.hasCalls === true;
+  }
+
   close(): void {
     clearInterval(this.pulse);
     this.mailbox.close();

@@ -1,0 +1,76 @@
+import { rmSync } from "node:fs";
+import { join } from "node:path";
+import { afterEach, expect, it, vi } from "vitest";
+import { WebSocket } from "ws";
+import { SEED } from "./seed";
+import { startTestService, type TestService } from "./testing";
+
+const DAY_MS = 24 * 3600 * 1000;
+
+let service: TestService;
+afterEach(async () => {
+  vi.useRealTimers();
+  await service.close();
+});
+
+const authenticated = (path: string, session: string, method = "GET") =>
+  fetch(`${service.address}/api/auth${path}`, {
+    method,
+    headers: { Authorization: `Bearer ${session}`, Origin: service.address },
+  });
+const me = async (token: string) => (await service.api(token, "GET", "/users/me")).body;
+
+it("costs its users a new sign-in when its secret changes or gets lost, and nothing else", async () => {
+  service = await startTestService();
+  await service.signIn(SEED.user.phoneNumber);
+  for (const secret of ["one that the operator has chosen later", "", undefined]) {
+    if (secret === undefined) rmSync(join(service.folder, "secret"));
+    await service.restart({ secret });
+    expect(await me(await service.signIn(SEED.user.phoneNumber))).toMatchObject({ name: SEED.user.name });
+  }
+});
+
+it("keeps a session for as long as its phone comes back", async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["Date"] });
+  service = await startTestService();
+  const session = await service.openSession(SEED.user.phoneNumber);
+  for (const days of [60, 60, 60]) {
+    vi.setSystemTime(Date.now() + days * DAY_MS);
+    expect((await authenticated("/token", session)).status).toBe(200);
+  }
+  vi.setSystemTime(Date.now() + 100 * DAY_MS);
+  expect((await authenticated("/token", session)).status).toBe(401);
+});
+
+it("ends the tokens and the line of a phone that signed out, and sockets of phones that vanished", async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setInterval", "clearInterval"] });
+  service = await startTestService();
+  const session = await service.openSession(SEED.user.phoneNumber);
+  const { token } = (await (await authenticated("/token", session)).json()) as { token: string };
+  const other = await service.signIn(SEED.user.phoneNumber);
+  const closed: string[] = [];
+  const open = (name: string, path: string, withToken: string, autoPong = true) => {
+    const socket = new WebSocket(service.address.replace("http", "ws") + path, [`Bearer_${withToken}`], {
+      autoPong,
+    });
+    socket.on("close", (code) => closed.push(`${name} ${code}`));
+    return new Promise((done) => socket.on("open", done));
+  };
+  await open("line", "/line", token);
+  await open("heartbeat", "/ws", token);
+  await open("other phone", "/ws", other);
+  await open("vanished phone", "/ws", other, false);
+  const pass = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms);
+    expect((await fetch(`${service.address}/api/v1/health`)).ok).toBe(true);
+  };
+  await pass(55_000);
+  expect(closed).toEqual([]);
+  await authenticated("/sign-out", session, "POST");
+  expect((await service.api(token, "GET", "/users/me")).status).toBe(401);
+  expect((await service.api(other, "GET", "/users/me")).status).toBe(200);
+  await pass(55_000);
+  await vi.waitFor(() =>
+    expect(closed.sort()).toEqual(["heartbeat 4401", "line 4401", "vanished phone 1006"]),
+  );
+});
