@@ -75,6 +75,7 @@ const SCREENS: [path: string, sign: string | RegExp, ...steps: ((page: Page) => 
   ["/live-transcribe", "Start transcription"],
   ["/settings/privacy", "Privacy"],
   ["/settings/appearance", "Appearance"],
+  ["/settings/default-provider", "Innocaption"],
   ["/rate-us", "Rate your experience"],
 ];
 

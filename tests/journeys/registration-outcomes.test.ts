@@ -33,13 +33,14 @@ const BEGIN = "Continue where you left off";
 test("what keeps a user from a number is told, and can be tried again until there is one", async () => {
   const { page, phoneNumber } = await openBeforeNumber();
   let next = BEGIN;
-  for (const [code, outcome] of [
-    ["generic_error", "error"],
-    ["proxy_usage_not_allowed_error", "vpn"],
+  for (const [code, outcome, name] of [
+    ["generic_error", "error", "We are sorry, but something went wrong."],
+    ["proxy_usage_not_allowed_error", "vpn", "Are you using a VPN?"],
   ] as const) {
     await service.refuseNextNumber(code, phoneNumber);
     await attempt(page, next);
     await arrive(page, `outcome/${outcome}`);
+    await page.getByRole("dialog", { name }).waitFor();
     next = "Try again";
   }
   // A number that was taken back is as good as none.

@@ -1,9 +1,10 @@
 import { Trans, useLingui } from "@lingui/react/macro";
-import { ActivityIndicator, View } from "react-native";
+import { View } from "react-native";
 import Animated from "react-native-reanimated";
 import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Input } from "#/src/design-system/input";
+import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { KeyboardAwareScrollView, useKeyboardHeight } from "#/src/platform/keyboard";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
@@ -50,7 +51,7 @@ function NumberInput({ ctrl }: PartProps) {
 
 function Fields({ ctrl }: PartProps) {
   if (ctrl.isPortingRequestPending) {
-    return <ActivityIndicator role="progressbar" size="large" className="self-center" />;
+    return <Spinner size="large" className="self-center" />;
   }
   if (ctrl.isReadOnly) {
     return (

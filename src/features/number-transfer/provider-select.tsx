@@ -26,7 +26,8 @@ interface ProviderOptionProps {
 const ProviderOption = ({ provider, selected, isLast, onSelect }: ProviderOptionProps) => (
   <Pressable
     role="menuitem"
-    aria-selected={selected}
+    // A browser's menu items know no such state.
+    accessibilityState={{ selected }}
     testID={provider.testID}
     onPress={() => onSelect(provider)}
     className={cn(

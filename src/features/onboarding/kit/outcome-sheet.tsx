@@ -69,7 +69,7 @@ export const OnboardingOutcomeIcon = ({
 
 interface OnboardingOutcomeSheetContentProps {
   variant: OnboardingOutcomeVariant;
-  title: ReactNode;
+  title: string;
   body: ReactNode;
   children?: ReactNode;
   primary?: OnboardingOutcomeAction;
@@ -258,6 +258,7 @@ export function OnboardingOutcomeSheet({
       onDismissRequest={() => {
         if (dismissible) content.onDismissRequest?.();
       }}
+      accessibilityLabel={content.title}
       testID={content.testID && `${content.testID}.host`}
     >
       <OnboardingOutcomeSheetContent {...content} />

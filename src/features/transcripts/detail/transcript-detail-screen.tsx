@@ -1,7 +1,8 @@
 import { Trans } from "@lingui/react/macro";
 import { Stack } from "expo-router";
-import { ActivityIndicator, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
+import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { MavuTranscriptDetailView } from "../detail-view";
 import { getHeaderTransitionStyle, HeaderGradientBackground } from "../search/header-layers";
@@ -43,7 +44,7 @@ export function TranscriptDetailScreen() {
       />
       {ctrl.isLoading ? (
         <View className="flex-1 items-center justify-center">
-          <ActivityIndicator role="progressbar" size="large" />
+          <Spinner size="large" />
         </View>
       ) : ctrl.isNotFound ? (
         <TranscriptNotFound />

@@ -1,9 +1,10 @@
 import { useLingui } from "@lingui/react/macro";
 import type { RefObject } from "react";
-import { ActivityIndicator, View } from "react-native";
+import { View } from "react-native";
 import Animated, { FadeIn } from "react-native-reanimated";
 import { LiveRegion } from "#/src/design-system/live-region";
 import { SegmentedPicker } from "#/src/design-system/segmented-picker";
+import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { MavuTranscriptsListView } from "../list-view";
 import type { TranscriptsTab } from "./use-tab-transcripts";
@@ -52,7 +53,7 @@ export function TranscriptsBody({ ctrl, focusRef }: TranscriptsBodyProps) {
       ) : null}
       {ctrl.isLoading ? (
         <Animated.View entering={FadeIn.delay(SPINNER_DELAY_MS)} className="pt-16">
-          <ActivityIndicator role="progressbar" size="large" />
+          <Spinner size="large" />
         </Animated.View>
       ) : (
         <View className="mt-3 shrink overflow-hidden rounded-3xl bg-transparent-fills-thick">
