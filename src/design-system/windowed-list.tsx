@@ -1,6 +1,7 @@
 import {
   type ReactNode,
   type Ref,
+  useDeferredValue,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -97,7 +98,9 @@ export function WindowedList<Item>({
   // A list can have grown shorter than it was scrolled.
   const shownPage = Math.max(0, Math.min(page, Math.ceil(height / step) - 2));
   const first = places.indexAt(Math.max(0, shownPage - 2) * step);
-  const end = Math.min(places.indexAt((shownPage + 5) * step) + 1, items.length);
+  // A new list is on the screen before those out of sight are drawn.
+  const reach = useDeferredValue(5, 2);
+  const end = Math.min(places.indexAt((shownPage + reach) * step) + 1, items.length);
 
   // Rows that come in above leave those in sight where the finger is about to touch them.
   const scrolledTo = useRef(0);

@@ -17,8 +17,10 @@ import { buildServiceProviderLookups } from "./rows/service-provider-lookups";
 const NO_CALLS: RecentCallGroup[] = [];
 const NO_PROVIDERS: ServiceProvider[] = [];
 
-function useTranslated<Key extends string>(labels: Readonly<Record<Key, MessageDescriptor>>) {
-  const { t } = useLingui();
+function translate<Key extends string>(
+  labels: Readonly<Record<Key, MessageDescriptor>>,
+  t: (label: MessageDescriptor) => string,
+) {
   const translated = Object.entries<MessageDescriptor>(labels).map(([key, label]) => [key, t(label)]);
   return Object.fromEntries(translated) as Record<Key, string>;
 }
@@ -34,10 +36,14 @@ export function useVisibleRecents() {
   const { mutateAsync: deleteCalls } = useSoftDeleteUserCalls();
   const [hiddenIds, setHiddenIds] = useState<ReadonlySet<string>>(new Set());
 
-  const lookups = buildServiceProviderLookups(providers);
-  const tagLabels = useTranslated(RECENTS_PHONE_TAG_LABELS);
-  const subtitleLabels = useTranslated(RECENTS_SUBTITLE_LABELS);
-  const rows = selectRecents(groups, lookups, lineLabels, tagLabels, subtitleLabels);
+  // Behind all hooks: only so does the compiler remember what is made of a long history.
+  const rows = selectRecents(
+    groups,
+    buildServiceProviderLookups(providers),
+    lineLabels,
+    translate(RECENTS_PHONE_TAG_LABELS, t),
+    translate(RECENTS_SUBTITLE_LABELS, t),
+  );
   const allRecents = applyDebugMockCount(rows, mockCount).filter(({ id }) => !hiddenIds.has(id));
 
   const deleteRows = async (deleted: readonly RecentsRow[], body?: DeleteCallsBody) => {

@@ -24,7 +24,11 @@ function parse(number: string, region: string): PhoneNumber | undefined {
 const isCrisisLine = (phone: PhoneNumber, region: string) =>
   phone.nationalNumber === "988" && ["US", "CA", "PR", "VI", "GU", "AS", "MP"].includes(countryOf(region));
 
-export const formatE164 = (number: string, region: string) => parse(number, region)?.number ?? null;
+/** A whole North American number, as the backend writes them: there is nothing left to read. */
+const IS_WRITTEN_OUT = /^\+1[2-9]\d\d[2-9]\d{6}$/;
+
+export const formatE164 = (number: string, region: string) =>
+  IS_WRITTEN_OUT.test(number) ? number : (parse(number, region)?.number ?? null);
 
 /** Both at once, for whoever reads many numbers. */
 export function readNumber(

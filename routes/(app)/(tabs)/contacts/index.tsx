@@ -1,4 +1,1 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { ContactsScreen } from "#/src/features/contacts/tab/contacts-screen";
-
-export default laterTab(ContactsScreen);
+export { ContactsScreen as default } from "#/src/features/contacts/tab/contacts-screen";

@@ -1,4 +1,1 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { RecentsScreen } from "#/src/features/recents/recents-screen";
-
-export default laterTab(RecentsScreen);
+export { RecentsScreen as default } from "#/src/features/recents/recents-screen";

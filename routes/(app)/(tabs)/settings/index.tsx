@@ -1,4 +1,1 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { SettingsRoute } from "#/src/features/settings/home/settings-screen";
-
-export default laterTab(SettingsRoute);
+export { SettingsRoute as default } from "#/src/features/settings/home/settings-screen";

@@ -1,4 +1,1 @@
-import { laterTab } from "#/src/app-shell/tabs/later-tab";
-import { VoicemailScreen } from "#/src/features/voicemail/list/voicemail-screen";
-
-export default laterTab(VoicemailScreen);
+export { VoicemailScreen as default } from "#/src/features/voicemail/list/voicemail-screen";
