@@ -6,7 +6,6 @@ import {
   type TranscriptShareRow,
 } from "#/src/services/transcripts/share-text";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
-import { getKeptText } from "../engine/unheard";
 
 interface SharedCall {
   callId: string;
@@ -39,7 +38,7 @@ function buildCallEndedShareRows({
       return {
         date: new Date(createdAt),
         direction: isIncoming ? "incoming" : "outgoing",
-        message: getKeptText(message),
+        message: message.text,
         senderTitle: isIncoming ? participants.get(sender)?.displayName.trim() || callTitle : ownTitle,
       };
     });

@@ -72,13 +72,14 @@ async function getToken(): Promise<string> {
 }
 
 /** The call screen is there, with its hang-up button, before anything is waited for. */
-function showPlaceholder(attempt: PendingOutgoingCallContext): string {
+function showPlaceholder(attempt: PendingOutgoingCallContext, draft = ""): string {
   const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
   const entry = seedCallEntry({
     ...attempt,
     direction: CallDirection.Outgoing,
     state: CallState.Initiating,
     hasShownCallScreen: true,
+    draft,
   });
   callActions.addCall(placeholderId, entry);
   callActions.setActiveCallId(placeholderId);
@@ -181,7 +182,9 @@ export async function startCall(
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     isValidated = true;
     if (isStale(attempt)) return;
-    placeholderId = showPlaceholder(attempt);
+    // Whom the user is calling back may have hung up in the middle of it.
+    const draft = replacedCallId ? useCallStore.getState().calls.get(replacedCallId)?.draft : undefined;
+    placeholderId = showPlaceholder(attempt, draft);
     const ringBy = Date.now() + LINE_START_MS;
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.

@@ -26,6 +26,10 @@ export const generateParticipantJoinedMessage = (participantName: string) =>
 export const generateParticipantLeftMessage = (participantName: string) =>
   systemMessage(SystemMessageType.ParticipantLeft, t`${participantName} left the call`, randomUUID());
 
+/** For the call that goes on, or goes on again. */
+export const generateOtherCallEndedMessage = (name: string) =>
+  systemMessage(SystemMessageType.ParticipantLeft, t`${name} hung up`, randomUUID());
+
 export const generateLanguageChangedMessage = (languageName: string): SystemMessage => ({
   ...systemMessage(SystemMessageType.LanguageChanged, t`Language changed to ${languageName}`, randomUUID()),
   languageName,

@@ -14,10 +14,6 @@ export const giveUpWaiting = (messages: TranscriptMessages): TranscriptMessages 
     ]),
   );
 
-/** A message's words as they are kept. Whoever reads them later must not take for said what nobody heard. */
-export const getKeptText = (message: TranscriptMessage): string =>
-  hasStatus(message, "sending", "failed") ? t`${message.text} (may not have been heard)` : message.text;
-
-/** The same on the screen after the call, while the line still reads out what was sent before its end. */
+/** A message's words on the screen after the call. */
 export const getEndedText = (message: TranscriptMessage): string =>
-  hasStatus(message, "processing") ? t`${message.text} (being read out)` : getKeptText(message);
+  hasStatus(message, "sending", "failed") ? t`${message.text} (may not have been heard)` : message.text;

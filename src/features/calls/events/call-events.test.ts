@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { toast } from "#/src/design-system/toast";
 import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
 import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
 import { seedCallEntry } from "../engine/build-call-entry";
@@ -174,6 +175,23 @@ it("holds the first call while a second one is spoken to, swaps them, and goes b
   expect(state()).toMatchObject({ activeCallId: "b", calls: { size: 1 } });
   expect(entryOf("b")?.isOnHold).toBe(false);
   expect(savedCalls()).toEqual(["a"]);
+});
+
+it.each([
+  ["whom the user talks to", "b", "a"],
+  ["who waits on hold", "a", "b"],
+])("tells when one of two hangs up: %s", (_who, gone, left) => {
+  const lost = vi.spyOn(toast, "error").mockClear().mockReturnValue("toast");
+  const who = { a: "(212) 555-0123", b: "(312) 555-0107" }[gone];
+  for (const reason of [CallEndReason.User, CallEndReason.None, CallEndReason.Network]) {
+    callActions.resetStore();
+    talkTo("a");
+    takeSecondCall("b");
+    hangUp(gone, reason);
+    expect(state().activeCallId).toBe(left);
+    expect(transcriptOf(left).slice(1)).toEqual(reason === CallEndReason.None ? [`${who} hung up`] : []);
+  }
+  expect(lost.mock.calls).toEqual([[`The call with ${who} was lost`]]);
 });
 
 it("shows a call as still on hold when it could not be fetched back", async () => {

@@ -82,7 +82,7 @@ export function handleCallStateEvent(callId: string, state: CallState, endReason
   if (entry?.state === CallState.Ended) return;
   if (state !== CallState.Ended && (entry ? entry.isEnding : isHungUp(callId))) return;
   if (state === CallState.Ended && !isActiveCall(callId) && !claimEndedCall(callId)) {
-    handleEndedInBackground(callId);
+    handleEndedInBackground(callId, endReason);
     return;
   }
   if (!entry?.isOnHold && isSecondCall(callId)) {

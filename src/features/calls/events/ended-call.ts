@@ -1,10 +1,14 @@
+import { t } from "@lingui/core/macro";
 import { refetchRecentCalls } from "#/src/api/queries/calls";
+import { toast } from "#/src/design-system/toast";
 import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { FAILURE_END_REASONS } from "../engine/constants";
+import { getCallParticipantTitle } from "../engine/participant-names";
 import { removeCallFromStore } from "../engine/remove-call";
 import { selectFirstHeldCallId } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
-import { generateCallEndedMessage } from "../engine/system-messages";
+import { generateCallEndedMessage, generateOtherCallEndedMessage } from "../engine/system-messages";
+import type { CallEntry } from "../engine/types";
 import { giveUpWaiting } from "../engine/unheard";
 import { autoResumeHeldCall } from "./held-calls";
 import { getEntry } from "./reading";
@@ -28,11 +32,25 @@ function persistCurrent(callId: string): void {
 /** The history has the call by now, however it went. A list that can't be read is read again when it is next shown. */
 const showInHistory = (): void => void refetchRecentCalls().catch(() => {});
 
+/** The user has two calls, and only one is left: nothing else on its screen would say so. */
+function tellOtherCall(ended: CallEntry, endReason: CallEndReason, otherCallId: string): void {
+  if (endReason === CallEndReason.User) return;
+  const name = getCallParticipantTitle(ended);
+  // The other one may be lost as well, and its transcript gone from the screen.
+  if (FAILURE_END_REASONS.has(endReason)) toast.error(t`The call with ${name} was lost`);
+  else callActions.addMessage(otherCallId, generateOtherCallEndedMessage(name));
+}
+
 /** A call that nobody was looking at: one on hold, or one that rang while the user talked to somebody else. */
-export function handleEndedInBackground(callId: string): void {
-  if (useCallStore.getState().pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
+export function handleEndedInBackground(callId: string, endReason: CallEndReason): void {
+  const { activeCallId, pendingIncomingCallId } = useCallStore.getState();
+  if (pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
+  const entry = getEntry(callId);
   callActions.updateCall(callId, { state: CallState.Ended });
-  if (getEntry(callId)?.startTime !== undefined) persistCurrent(callId);
+  if (entry?.startTime !== undefined) {
+    persistCurrent(callId);
+    if (activeCallId !== null) tellOtherCall(entry, endReason, activeCallId);
+  }
   callActions.removeCall(callId);
   showInHistory();
 }
@@ -71,6 +89,7 @@ export function handleEnded(callId: string, reported: CallEndReason): EndedOutco
   }
   persistCurrent(callId);
   autoResumeHeldCall(heldCallId);
+  tellOtherCall(entry, endReason, heldCallId);
   callActions.removeCall(callId);
   return EndedOutcome.AutoResumedHeldCall;
 }

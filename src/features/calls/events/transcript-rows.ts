@@ -8,7 +8,6 @@ import {
   type TranscriptMessage,
   type TranscriptMessages,
 } from "../engine/types";
-import { getKeptText } from "../engine/unheard";
 
 export interface SavedCall {
   callId: string;
@@ -62,7 +61,7 @@ export const buildMessageRow = (
   uid: message.segmentId,
   callUid: callId,
   dtmf: message.kind === MessageKind.Dtmf ? 1 : 0,
-  text: getKeptText(message),
+  text: message.text,
   userId: message.sender || userId,
   createdAt: toSeconds(message.createdAt),
   // A call that outlives a restart of the app goes on below what was saved before.

@@ -147,6 +147,8 @@ export interface MavuRelayCallViewProps {
   callName: string;
   /** What the user is typing to this call's other side. */
   draft: string;
+  /** The user has changed to this call, and may type on. Else whom they were typing to has gone. */
+  keepsTyping: boolean;
   // Counters: each rise is one request.
   keyboardOpenRequestId: number;
   keyboardRestoreRequestId: number;

@@ -26,11 +26,7 @@ it.each<[string, Partial<TranscriptMessage>, string[]]>([
   ["a speaker who isn't known", { sender: CLINIC }, [CLINIC, "Hello"]],
   ["the user", { sender: "casey" }, ["Hello"]],
   ["what the user typed, whoever its sender is", { kind: MessageKind.Chat, sender: MAYA }, ["Hello"]],
-  [
-    "what the line still reads out",
-    { kind: MessageKind.Chat, status: "processing" },
-    ["Hello (being read out)"],
-  ],
+  ["what the line still reads out", { kind: MessageKind.Chat, status: "processing" }, ["Hello"]],
   [
     "what the line may never get",
     { kind: MessageKind.Chat, status: "sending" },

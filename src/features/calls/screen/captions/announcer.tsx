@@ -4,8 +4,8 @@ import type { RelayCallMessages, RelayCallStrings } from "../contract";
 import { announcementOf, distinct, settledLines } from "./announcements";
 import type { Parties } from "./line-look";
 
-/** A transcript that comes up with no more lines than this has just begun: none of them was said yet. */
-const BEGINNING = 2;
+/** What is older than this when the transcript comes up was said before. */
+const NEWS_MS = 2000;
 
 interface AnnouncerProps extends Parties {
   messages: RelayCallMessages;
@@ -15,7 +15,7 @@ interface AnnouncerProps extends Parties {
 /** Says each caption once, when its words have settled: the lines themselves change with every word. */
 export function Announcer({ messages, strings, ...parties }: AnnouncerProps) {
   const [said] = useState(() => {
-    const known = messages.size > BEGINNING ? settledLines(messages, parties) : [];
+    const known = settledLines(messages, parties).filter(({ createdAt }) => createdAt < Date.now() - NEWS_MS);
     return new Set(known.map(({ segmentId }) => segmentId));
   });
   const [announcement, setAnnouncement] = useState("");

@@ -17,6 +17,7 @@ function Drafts({ callName = "Ann", ...changes }: Props) {
       callName={callName}
       draft={drafts[callName] ?? ""}
       introPromptVisible={false}
+      keepsTyping
       introMessage="Hi, I use text."
       repeatEnabled
       repeatMessage="Can you repeat?"
@@ -107,6 +108,15 @@ it("goes on with another call's text in a field of its own, the keyboard still o
   expect(document.activeElement).toBe(field());
   rerender(composer());
   expect(field().value).toBe("My card number is 4111");
+});
+
+it("lets go of the keyboard when whom the user was typing to has gone", () => {
+  const { rerender } = render(composer());
+  field().focus();
+  rerender(composer({ callName: "Ben", keepsTyping: false }));
+  expect(document.activeElement).toBe(document.body);
+  rerender(composer());
+  expect(document.activeElement).toBe(document.body);
 });
 
 it("keeps its text while everything around it changes", () => {

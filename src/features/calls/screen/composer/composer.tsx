@@ -5,7 +5,7 @@ import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
-import { hasHardwareKeyboard } from "#/src/platform/keyboard";
+import { dismissKeyboard, hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
 import type { MavuRelayCallViewProps } from "../contract";
 import { returnKeyProps } from "./return-key";
@@ -21,6 +21,7 @@ type ComposerProps = Pick<
   | "draft"
   | "introMessage"
   | "introPromptVisible"
+  | "keepsTyping"
   | "onComposerTextChange"
   | "onSendChatMessage"
   | "onUseIntroMessage"
@@ -71,7 +72,10 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another call brings another field, with the keyboard still open
   useEffect(() => {
-    if (isTyping.current) field.current?.focus();
+    if (!isTyping.current) return;
+    isTyping.current = props.keepsTyping;
+    if (props.keepsTyping) field.current?.focus();
+    else dismissKeyboard();
   }, [callName]);
 
   const change = (next: string) => props.onComposerTextChange({ text: next });

@@ -44,6 +44,15 @@ function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   });
 }
 
+/** Words meant for somebody who has hung up must not reach whoever is on the line instead. */
+function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean {
+  const [shown, setShown] = useState({ callId: activeCallId, keepsTyping: true });
+  if (shown.callId === activeCallId) return shown.keepsTyping;
+  const next = { callId: activeCallId, keepsTyping: shown.callId !== null && shown.callId in heldCalls };
+  setShown(next);
+  return next.keepsTyping;
+}
+
 /** Everything around the screen of a live call: what it shows, what its controls do, and its sheet of more options. */
 export function CallRelayProvider({
   activeEntry,
@@ -92,6 +101,7 @@ export function CallRelayProvider({
 
   const props: RelayCallViewProps = {
     ...dataProps,
+    keepsTyping: useKeepsTyping(activeCallId, useHeldCalls()),
     ...quickMessages,
     keyboardOpenRequestId,
     keyboardRestoreRequestId,

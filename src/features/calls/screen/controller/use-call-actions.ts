@@ -71,7 +71,7 @@ async function sendHiddenWaitMessage(text: string): Promise<void> {
   }
 }
 
-/** The digits stay out of the logs: they may be a card's number. */
+/** On the screen at once, too: a digit that shows nothing is pressed again. It stays out of the logs: it may be a card's. */
 async function sendDtmf(digit: string): Promise<void> {
   const callId = getConnectedCallId();
   if (callId === null) return;
@@ -79,17 +79,18 @@ async function sendDtmf(digit: string): Promise<void> {
     logger.warn("sendDtmf ignored invalid digit", { callId });
     return;
   }
+  callActions.addMessage(callId, {
+    kind: MessageKind.Dtmf,
+    segmentId: randomUUID(),
+    createdAt: Date.now(),
+    sender: "",
+    text: digit,
+  });
   try {
-    const { messageId, sender } = await MavuRtc.sendDTMF(callId, digit);
-    callActions.addMessage(callId, {
-      kind: MessageKind.Dtmf,
-      segmentId: messageId,
-      createdAt: Date.now(),
-      sender,
-      text: digit,
-    });
+    await MavuRtc.sendDTMF(callId, digit);
   } catch (error) {
     logger.error("sendDtmf failed", { callId, error });
+    if (getConnectedCallId() === callId) toast.error(t`Couldn't send ${digit}. Please try again.`);
   }
 }
 

@@ -46,6 +46,7 @@ const DATA: Omit<MavuRelayCallViewProps, `on${string}` | "messages" | "strings">
   footerAccessories: [],
   introPromptVisible: false,
   isReconnecting: false,
+  keepsTyping: true,
   localUserId: ME,
   micDisabled: false,
   muted: false,
