@@ -95,6 +95,22 @@ test("help joins a running call once its place is confirmed, and nobody else com
   expect(await button(page, "Answer").count()).toBe(0);
 });
 
+test("help can call back over the screen of the ended call, and keeps nobody else out", async () => {
+  const page = await dialForHelp();
+  await sheet(page, "confirm").tap();
+  await expectRinging(page);
+  await button(page, "End call").tap();
+  await page.getByText("Call Ended").waitFor();
+  await page.evaluate(() => window.__phone.line.callIn("911"));
+  await button(page, "Answer").tap();
+  await page.getByText("Call connected").first().waitFor();
+  expect(await page.evaluate(() => window.__phone.calls.list().calls)).toMatchObject([
+    { title: "911", state: "connected" },
+  ]);
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await button(page, "Answer").waitFor();
+});
+
 test("a call for help goes out from where the phone is, once it may tell", async () => {
   const page = await dialForHelp();
   await page.evaluate(() => window.__phone.permissions.set("location", "blocked"));

@@ -148,6 +148,21 @@ test("one call waits while the other is on, and they change places", async () =>
   ]);
 });
 
+test("what is being typed for a caller who hangs up reaches nobody else, and who is left says so", async () => {
+  const page = await talkToMaya();
+  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await button(page, "Answer").click();
+  await page.getByText("Maya Torres is on hold").waitFor();
+  await page.waitForTimeout(600);
+  await type(page, "My date of birth is");
+  await page.evaluate(() => window.__phone.line.hangUp());
+  await page.keyboard.type(" May 17, 1951");
+  const announced = async () => (await page.locator("[aria-live]").allTextContents()).join();
+  await expect.poll(announced).toContain("Lakeside Clinic hung up");
+  await page.keyboard.type(", in the morning");
+  expect(await page.getByLabel("Message input").inputValue()).toBe("");
+});
+
 test("follows the other side into their language and back", async () => {
   const page = await talkToMaya();
   await page.evaluate(() => window.__phone.line.rejectNext("language"));

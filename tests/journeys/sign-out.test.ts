@@ -108,3 +108,22 @@ test("after a session that the service ended, the next user can be called", asyn
   await expect.poll(call).toBe("rings");
   await page.getByRole("alertdialog", { name: /^Incoming call from/ }).waitFor();
 });
+
+test("a session that ends during a call cuts off nobody, and is left after it", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate((number) => window.__phone.calls.start(number), FRIEND);
+  await page.getByText("Call connected").first().waitFor();
+  await page.route(/\/api\//, (route) => route.fulfill({ status: 401, json: { code: "UNAUTHORIZED" } }));
+  const refused = page.waitForResponse(/\/api\/auth\/(token|get-session)/);
+  await page.evaluate(() => window.__phone.appState.set("background"));
+  await page.evaluate(() => window.__phone.appState.set("active"));
+  await refused;
+  await page.waitForTimeout(1000);
+  await page.evaluate(() => window.__phone.line.say("Are you still there?"));
+  await page.getByText("Are you still there?").first().waitFor();
+
+  await page.getByRole("button", { name: "End call" }).click();
+  await page.getByRole("button", { name: "Dismiss" }).click();
+  await page.waitForURL("**/welcome");
+});
