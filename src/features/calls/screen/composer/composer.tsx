@@ -95,10 +95,9 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
   };
 
   return (
-    <Input size="compact" className="items-end rounded-3xl bg-neutral-weak">
+    // One field for each call: a letter on its way while they change must not take a text along.
+    <Input key={callName} size="compact" className="items-end rounded-3xl bg-neutral-weak">
       <Input.Text
-        // One field for each call: a letter on its way while they change must not take a text along.
-        key={callName}
         ref={field}
         value={text}
         onChangeText={change}

@@ -128,6 +128,21 @@ it("shows a message at once, and gives it back to its own call when it could not
   expect(active()?.messages.size).toBe(0);
 });
 
+it("lets the user type on in another call that they took or fetched, not where the first one is gone", async () => {
+  await show();
+  act(() => {
+    callActions.updateCall("a", { isOnHold: true });
+    putOtherCall();
+  });
+  expect(view()).toMatchObject({ callName: "b", keepsTyping: true });
+  act(() => {
+    callActions.updateCall("a", { isOnHold: false });
+    callActions.setActiveCallId("a");
+    callActions.removeCall("b");
+  });
+  expect(view()).toMatchObject({ callName: "a", keepsTyping: false });
+});
+
 it("opens the keyboard once for a call of somebody who types, and not under the sheet", async () => {
   await show({ state: CallState.Connecting }, { communication_preference: "typing" });
   act(() => view().onCallOptionsPress());
