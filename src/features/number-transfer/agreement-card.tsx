@@ -39,7 +39,12 @@ interface AgreementCardProps {
 
 export const AgreementCard = ({ buttonHeight, ...drags }: AgreementCardProps) => (
   <View className="min-h-24 flex-1 overflow-hidden rounded-3xl bg-transparent-fills-thick">
-    <ScrollView {...drags} nestedScrollEnabled contentContainerStyle={{ paddingBottom: buttonHeight }}>
+    <ScrollView
+      {...drags}
+      tabIndex={0}
+      nestedScrollEnabled
+      contentContainerStyle={{ paddingBottom: buttonHeight }}
+    >
       <Agreement />
     </ScrollView>
   </View>

@@ -8,6 +8,7 @@ import { Text } from "#/src/design-system/text";
 import { PROVIDERS, type Provider } from "./providers";
 
 const OPENING_MS = 160;
+const OPTIONS_ID = "provider-options";
 const MOVES = LinearTransition.duration(OPENING_MS);
 
 export const FieldLabel = ({ children }: { children: string }) => (
@@ -57,6 +58,7 @@ export function ProviderSelect({ value, isOpen, onToggle, onSelect }: ProviderSe
         <Pressable
           role="combobox"
           aria-expanded={isOpen}
+          aria-controls={OPTIONS_ID}
           aria-label={value ? `${label} ${value.name}` : label}
           accessibilityHint={t`Opens the IP Relay provider list`}
           testID="default-provider::provider-field"
@@ -86,6 +88,7 @@ export function ProviderSelect({ value, isOpen, onToggle, onSelect }: ProviderSe
       {isOpen ? (
         <Animated.View
           role="menu"
+          id={OPTIONS_ID}
           testID="default-provider::provider-dropdown"
           entering={FadeIn.duration(OPENING_MS)}
           exiting={FadeOut.duration(OPENING_MS)}
