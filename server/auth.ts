@@ -201,7 +201,11 @@ export async function createAuth(settings: AuthSettings) {
       phoneNumber({
         otpLength: CODE_LENGTH,
         allowedAttempts: 5,
-        phoneNumberValidator: (number) => parsePhoneNumberFromString(number)?.isPossible() ?? false,
+        // One way to write a number, or its owner would have an account for each.
+        phoneNumberValidator: (number) => {
+          const parsed = parsePhoneNumberFromString(number);
+          return parsed?.number === number && parsed.isPossible();
+        },
         signUpOnVerification: { getTempEmail: (number) => `${number.slice(1)}@${PHONE_LOGIN_DOMAIN}` },
         sendOTP: async ({ phoneNumber: number, code }, ctx) => {
           const country = parsePhoneNumberFromString(number)?.country;

@@ -35,5 +35,9 @@ it("sends the page as it is now, since its name stays the same from build to bui
   await precompress(folder);
   writeFileSync(path.join(folder, "index.html"), "<html>new</html>");
   const headers = { Accept: "text/html", "Accept-Encoding": "br" };
-  expect(await (await webApp(folder).request("/recents", { headers })).text()).toBe("<html>new</html>");
+  for (const path of ["/recents", "/", "/index.html", "/assets/of-last-time"]) {
+    const answer = await webApp(folder).request(path, { headers });
+    expect(await answer.text()).toBe("<html>new</html>");
+    expect(answer.headers.get("Cache-Control")).toBe("no-cache");
+  }
 });

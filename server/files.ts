@@ -1,7 +1,7 @@
 import { serveStatic } from "@hono/node-server/serve-static";
-import { Hono } from "hono";
+import { type Context, Hono } from "hono";
 import { SERVICE_PROVIDERS } from "./data/service-providers";
-import { precompress } from "./precompress";
+import { LASTING_FOLDERS, precompress } from "./precompress";
 import { recordingFile } from "./recordings";
 
 /** Players ask for the part they need, above all to jump within a message. */
@@ -41,21 +41,21 @@ export function files() {
     });
 }
 
+/** Else a browser keeps a page for a tenth of its age, and shows the app of before the release for days. */
+const askEachTime = (_file: string, c: Context) => c.header("Cache-Control", "no-cache");
+
+function askOnce(file: string, c: Context): void {
+  const isLasting = LASTING_FOLDERS.some((folder) => c.req.path.startsWith(`/${folder}/`));
+  if (isLasting) c.header("Cache-Control", "max-age=31536000, immutable");
+  else askEachTime(file, c);
+}
+
 /** The built app: its files as they are, and its page for every other address. */
 export function webApp(folder: string) {
-  const page = serveStatic({ root: folder, path: "index.html" });
+  const page = serveStatic({ root: folder, path: "index.html", onFound: askEachTime });
   // The service is ready before; where the folder can't be written to, the files go out as they are.
   precompress(folder).catch((error) => console.warn("The app's files stay uncompressed:", error));
   return new Hono()
-    .use(
-      serveStatic({
-        root: folder,
-        precompressed: true,
-        // Their names change with their content, so a browser never asks for one twice.
-        onFound: (path, c) => {
-          if (path.includes("/_expo/static/")) c.header("Cache-Control", "max-age=31536000, immutable");
-        },
-      }),
-    )
+    .use(serveStatic({ root: folder, precompressed: true, onFound: askOnce }))
     .use((c, next) => (c.req.header("Accept")?.includes("text/html") ? page(c, next) : next()));
 }

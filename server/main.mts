@@ -1,6 +1,7 @@
 import { SEED } from "./seed.ts";
 import { startService } from "./service.ts";
 
+// A setting left empty counts as none.
 const {
   PORT = "8787",
   DATA = ".local/service",
@@ -11,7 +12,7 @@ const {
   PUSH_ACCOUNT,
   TRUSTED_PROXIES,
   NODE_ENV,
-} = process.env;
+} = Object.fromEntries(Object.entries(process.env).filter(([, value]) => value));
 const development = NODE_ENV !== "production";
 
 const service = await startService({
@@ -21,10 +22,15 @@ const service = await startService({
   url: PUBLIC_URL,
   secret: AUTH_SECRET,
   code: SIGN_IN_CODE ?? (development ? SEED.code : undefined),
-  proxies: TRUSTED_PROXIES?.split(/[\s,]+/),
+  proxies: TRUSTED_PROXIES?.trim().split(/[\s,]+/),
   pushAccount: PUSH_ACCOUNT,
   development,
+}).catch((error: Error) => {
+  console.error(`The service doesn't start: ${error.message}`);
+  process.exit(1);
 });
+// A fault in one call ends nobody else's.
+process.on("uncaughtException", (error) => console.error(error));
 
 console.log(`\nThe service listens at ${PUBLIC_URL ?? `http://localhost:${PORT}`}`);
 if (development) {

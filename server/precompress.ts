@@ -3,6 +3,8 @@ import path from "node:path";
 import { promisify } from "node:util";
 import { brotliCompress, constants, gzip } from "node:zlib";
 
+/** The files there change their names with their content. */
+export const LASTING_FOLDERS = ["_expo/static", "assets"];
 const COMPRESSIBLE = /\.(js|css|json|svg|ttf|wasm)$/;
 /** Smaller ones fit into the first packets anyway. */
 const MIN_SIZE = 1400;
@@ -27,7 +29,7 @@ const exists = (file: string) =>
  * content: a copy of any other could outlive the next build.
  */
 export async function precompress(folder: string): Promise<void> {
-  for (const part of ["_expo/static", "assets"]) {
+  for (const part of LASTING_FOLDERS) {
     const names = await readdir(path.join(folder, part), { recursive: true }).catch(() => []);
     for (const name of names.filter((each) => COMPRESSIBLE.test(each))) {
       const file = path.join(folder, part, name);

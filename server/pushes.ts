@@ -17,6 +17,14 @@ const accountSchema = z.object({
 });
 type Account = z.infer<typeof accountSchema>;
 
+function readAccount(file: string): Account {
+  try {
+    return accountSchema.parse(JSON.parse(readFileSync(file, "utf8")));
+  } catch {
+    throw new Error(`${file} isn't the key file of a Firebase service account`);
+  }
+}
+
 async function post(url: string, body: URLSearchParams | string, headers?: HeadersInit): Promise<unknown> {
   const response = await fetch(url, { method: "POST", body, headers, signal: AbortSignal.timeout(10_000) });
   if (!response.ok) throw new Error(`${new URL(url).host} answered ${response.status}`);
@@ -51,7 +59,7 @@ export class Pushes {
     accountFile: string | undefined,
     private readonly say: (line: string) => void,
   ) {
-    if (accountFile) this.account = accountSchema.parse(JSON.parse(readFileSync(accountFile, "utf8")));
+    if (accountFile) this.account = readAccount(accountFile);
   }
 
   /** To all phones of the user, for as long as it is of use. Answers whether pushes are sent at all. */

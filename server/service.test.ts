@@ -46,6 +46,7 @@ describe("sign-in", () => {
       "OTP_NOT_FOUND",
     ],
     ["no number", "send-otp", { phoneNumber: "12" }, "INVALID_PHONE_NUMBER"],
+    ["a number written otherwise", "send-otp", { phoneNumber: "+1 (212) 555-0122" }, "INVALID_PHONE_NUMBER"],
     ["a country that isn't served", "send-otp", { phoneNumber: "+442079460321" }, "REGION_NOT_SUPPORTED"],
   ])("refuses %s", async (_case, step, body, code) => {
     if (code === "INVALID_OTP") await service.post("/api/auth/phone-number/send-otp", body);
