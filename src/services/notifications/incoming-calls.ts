@@ -1,5 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { create } from "zustand";
+import { appState } from "#/src/platform/app-state";
 import {
   addNotificationResponseReceivedListener,
   getLastNotificationResponse,
@@ -15,6 +16,7 @@ import {
   type IncomingCallData,
   incomingCallTag,
 } from "#/src/platform/notifications/call-push";
+import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { dismissNotifications } from "./dismiss";
 import { getNotificationData } from "./payload";
 
@@ -50,9 +52,14 @@ export async function prepareForIncomingCalls(): Promise<void> {
   ]);
 }
 
+/** In front, the app's own screen rings. */
+export const ringsElsewhere = (callId: unknown): boolean =>
+  appState.current() !== "active" && useRingerStore.getState().ringing.some((call) => call.callId === callId);
+
 /** Takes the place of the push about the same call. */
 export async function showIncomingCall(callId: string, number: string, caller: string): Promise<void> {
   await prepareForIncomingCalls();
+  if (!ringsElsewhere(callId)) return;
   await scheduleNotificationAsync({
     identifier: incomingCallTag(callId),
     content: {
@@ -66,12 +73,17 @@ export async function showIncomingCall(callId: string, number: string, caller: s
   });
 }
 
-/** Of one call, or of all: in front, the app's own screen rings. */
-export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
-  dismissNotifications(
-    ({ notification_type, callId }) =>
-      notification_type === INCOMING_CALL_TYPE && (endedId === undefined || callId === endedId),
-  );
+/** Of one call, or of all. */
+export async function dismissIncomingCalls(endedId?: string): Promise<void> {
+  const dismiss = () =>
+    dismissNotifications(
+      ({ notification_type, callId }) =>
+        notification_type === INCOMING_CALL_TYPE && (endedId === undefined || callId === endedId),
+    );
+  await dismiss();
+  // Android lists a notification a moment after it has taken it.
+  await dismiss();
+}
 
 type Said = typeof ANSWER | typeof DECLINE;
 

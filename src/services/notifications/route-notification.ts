@@ -2,13 +2,14 @@ import { getLogger, type Logger } from "#/src/foundation/logger";
 import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
 import { INCOMING_CALL_TYPE } from "#/src/platform/notifications/call-push";
 import { createForegroundHandler } from "./foreground";
+import { ringsElsewhere } from "./incoming-calls";
 import {
   handleGeneralReceived,
   handleMissedCallReceived,
   handleVoicemailReceived,
   isAndroidBackendCallNotification,
 } from "./local-display";
-import { asObject, getNotificationType, normalizeNotificationData } from "./payload";
+import { asObject, getNotificationData, getNotificationType, normalizeNotificationData } from "./payload";
 import { notificationStoreActions } from "./store";
 import { isIntercomPush, labelOf } from "./support-push";
 import { FOREGROUND_SUPPRESS_MAP, type NotificationData, NotificationType } from "./types";
@@ -68,7 +69,9 @@ export const { routeNotification } = createHandlerRegistry({
 
 /** Support replies are announced inside the app, a ringing call by its screen, and missed ones by the app's own notification. */
 function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
-  if (getNotificationType(notification) === INCOMING_CALL_TYPE) return true;
+  // Android takes the app to be in front for a moment after it was left, and asks.
+  if (getNotificationType(notification) === INCOMING_CALL_TYPE)
+    return !ringsElsewhere(getNotificationData(notification)?.callId);
   const isBackendCall = isAndroidBackendCallNotification(notification);
   const shouldSuppress = isBackendCall || isIntercomPush(notification);
   const type = labelOf(notification);

@@ -29,7 +29,7 @@ export function createNotifications(host: Host, runtime: Runtime, activities: Ac
     if ((title || body) && host.isGranted(PERMISSION)) tray.posted.set(request.identifier, request);
   }
   function receive(request: Posted, isPush = false): void {
-    if (runtime.isPaused()) {
+    if (runtime.isAway()) {
       post(request);
       return;
     }

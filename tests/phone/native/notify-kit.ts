@@ -80,7 +80,7 @@ export function createNotifyKit(host: Host, runtime: Runtime) {
         detail: { notification: service, pressAction: action.pressAction },
       };
       const key = "app.notifee.notification-event";
-      if (runtime.isPaused()) runtime.startTask(key, { ...event, headless: true });
+      if (runtime.isAway()) runtime.startTask(key, { ...event, headless: true });
       else runtime.emit(key, { ...event, headless: false });
       return true;
     },

@@ -24,6 +24,8 @@ export const later = <T>(host: Host, work: () => T) =>
     }, 0),
   );
 
+const SHORT_ABSENCE_MS = 700;
+
 export type Runtime = ReturnType<typeof installRuntime>;
 
 /** The globals that the native side puts into the engine before the bundle runs. */
@@ -32,6 +34,7 @@ export function installRuntime(host: Host) {
   const timers = createTimers(host);
   const tasks = new Map<number, Callback | undefined>();
   let lastTask = 0;
+  let pausedAt = 0;
   const timer =
     (what: string, start: typeof timers.once) =>
     (callback: Callback, delay: number, ...values: unknown[]) =>
@@ -96,8 +99,11 @@ export function installRuntime(host: Host) {
   return {
     emit,
     isPaused: timers.isPaused,
+    /** As ProcessLifecycleOwner, which takes a short absence for none. */
+    isAway: () => timers.isPaused() && host.now() - pausedAt >= SHORT_ABSENCE_MS,
     /** The app comes to the front, or makes room for another one. */
     show(isShown: boolean): void {
+      if (!isShown && !timers.isPaused()) pausedAt = host.now();
       timers.pause(!isShown);
       emit("appStateDidChange", { app_state: isShown ? "active" : "background" });
     },

@@ -43,8 +43,9 @@ export function useCallNotification({ call, caller, isAnswering, answer }: CallN
 
   useEffect(() => {
     if (!isShown) return;
-    const posted = showIncomingCall(callId, number, caller);
-    posted.catch((error: unknown) => logger.warn("The call's notification could not be shown", { error }));
-    return () => void posted.then(() => dismissIncomingCalls(callId)).catch(() => {});
+    showIncomingCall(callId, number, caller).catch((error: unknown) =>
+      logger.warn("The call's notification could not be shown", { error }),
+    );
   }, [isShown, callId, number, caller]);
+  useEffect(() => (isShown ? () => void dismissIncomingCalls(callId) : undefined), [isShown, callId]);
 }
