@@ -1,3 +1,4 @@
+import { Vibration } from "react-native";
 import { nativeModuleOr } from "../native";
 import type { Ringer } from "./contract";
 
@@ -6,4 +7,6 @@ export const ringer = nativeModuleOr<Ringer>("Ringer", () => ({
   isSilent: () => false,
   play() {},
   stop() {},
+  buzz: (ms) => Vibration.vibrate(ms, true),
+  stopBuzzing: Vibration.cancel,
 }));

@@ -1,4 +1,3 @@
-import { Vibration } from "react-native";
 import { create } from "zustand";
 import { appState } from "../app-state";
 import { ringer } from "../ringer";
@@ -19,7 +18,6 @@ export interface IncomingCall {
 export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() => ({ ringing: [] }));
 
 const SOUND = "incoming_call";
-/** Before the buzz, its length, and the pause behind it. */
 const BUZZ_MS = [0, 900, 1100];
 
 function createSwitch(turnOn: () => void, turnOff: () => void) {
@@ -32,7 +30,7 @@ function createSwitch(turnOn: () => void, turnOff: () => void) {
   };
 }
 const sound = createSwitch(() => ringer.play(SOUND), ringer.stop);
-const buzz = createSwitch(() => Vibration.vibrate(BUZZ_MS, true), Vibration.cancel);
+const buzz = createSwitch(() => ringer.buzz(BUZZ_MS), ringer.stopBuzzing);
 
 /** Behind other apps and on a locked phone the call's notification rings. */
 function follow(): void {

@@ -191,10 +191,12 @@ function createPlayed(host: Host): Record<string, Played> {
       stop: () => {
         host.ringer.sound = undefined;
       },
-    },
-    ExpoKeepAwake: {
-      activate: (tag: string) => later(host, () => void host.keptOnBy.add(tag)),
-      deactivate: (tag: string) => later(host, () => void host.keptOnBy.delete(tag)),
+      buzz: () => {
+        host.ringer.isBuzzing = true;
+      },
+      stopBuzzing: () => {
+        host.ringer.isBuzzing = false;
+      },
     },
     ExpoLocation: createLocation(host),
     ExpoSpeechRecognition: createRecogniser(host),

@@ -98,15 +98,6 @@ export function createReactModules(
       requestPermission: async (name: string) => (await activities.ask([name]))[name],
       requestMultiplePermissions: activities.ask,
     },
-    Vibration: {
-      ...constants({}),
-      vibrateByPattern: () => {
-        host.ringer.isBuzzing = true;
-      },
-      cancel: () => {
-        host.ringer.isBuzzing = false;
-      },
-    },
     DialogManagerAndroid: {
       ...constants({ buttonClicked: "buttonClicked", dismissed: "dismissed", ...BUTTONS }),
       showAlert: (dialog: Dialog, _onError: Callback, onAction: OpenDialog["onAction"]) =>

@@ -7,6 +7,7 @@ import android.media.Ringtone
 import android.media.RingtoneManager
 import android.net.Uri
 import android.os.Build
+import android.os.Vibrator
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
@@ -16,6 +17,7 @@ class RingerModule : Module() {
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
 
   private var ringtone: Ringtone? = null
+  private var vibrator: Vibrator? = null
 
   override fun definition() = ModuleDefinition {
     Name("Ringer")
@@ -23,7 +25,12 @@ class RingerModule : Module() {
     Function("isSilent") { isSilent() }
     Function("play") { sound: String -> play(sound) }
     Function("stop") { stop() }
-    OnDestroy { stop() }
+    Function("buzz") { ms: LongArray -> buzz(ms) }
+    Function("stopBuzzing") { stopBuzzing() }
+    OnDestroy {
+      stop()
+      stopBuzzing()
+    }
   }
 
   private fun isSilent(): Boolean {
@@ -36,10 +43,7 @@ class RingerModule : Module() {
     stop()
     val uri = Uri.parse("android.resource://${context.packageName}/raw/$sound")
     val next = RingtoneManager.getRingtone(context, uri) ?: return
-    next.audioAttributes = AudioAttributes.Builder()
-      .setUsage(AudioAttributes.USAGE_NOTIFICATION_RINGTONE)
-      .setContentType(AudioAttributes.CONTENT_TYPE_SONIFICATION)
-      .build()
+    next.audioAttributes = attributesFor(AudioAttributes.USAGE_NOTIFICATION_RINGTONE)
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
       next.isLooping = true
     }
@@ -51,4 +55,26 @@ class RingerModule : Module() {
     ringtone?.stop()
     ringtone = null
   }
+
+  /**
+   * Battery Saver and "Do Not Disturb" let it through as a call's. A ringtone's vibration they would, too,
+   * but not every phone vibrates while it rings aloud, and a deaf user has to feel it.
+   */
+  @Suppress("DEPRECATION")
+  private fun buzz(ms: LongArray) {
+    val next = context.getSystemService(Context.VIBRATOR_SERVICE) as Vibrator
+    next.vibrate(ms, 0, attributesFor(AudioAttributes.USAGE_NOTIFICATION_COMMUNICATION_REQUEST))
+    vibrator = next
+  }
+
+  private fun stopBuzzing() {
+    vibrator?.cancel()
+    vibrator = null
+  }
+
+  private fun attributesFor(usage: Int): AudioAttributes =
+    AudioAttributes.Builder()
+      .setUsage(usage)
+      .setContentType(AudioAttributes.CONTENT_TYPE_SONIFICATION)
+      .build()
 }
