@@ -5,6 +5,7 @@ import { join } from "node:path";
 import { promisify } from "node:util";
 import { afterAll, expect, test } from "vitest";
 import { LEGACY_REWRITES, ROUTES } from "#/src/foundation/links/route-table";
+import { INCOMING_CALLS_CHANNEL } from "#/src/platform/notifications/call-push";
 
 const root = join(import.meta.dirname, "../..");
 const folders: string[] = [];
@@ -85,6 +86,16 @@ test("a released app asks for what it needs, opens its links and has its own fac
   expect(app.opens("mavu://recents")).toBe(true);
   for (const page of ["/", "/terms", "/blog/call", "/callers"])
     expect(app.opens(`https://mavu.example${page}`), page).toBe(false);
+
+  // Before React Native and its libraries look at the link that opened the app.
+  expect(app.read("src/main/java/example/mavu/app/MainActivity.kt")).toMatch(
+    /if \(savedInstanceState != null\) intent = android\.content\.Intent\(\)[^}]*super\.onCreate\(/,
+  );
+  const receivers = [...app.manifest.matchAll(/<receiver[^>]*android:name="([^"]+)"/g)];
+  expect(receivers.map(([, name]) => name)).toEqual(["mavu.notifications.CallNotifications"]);
+  expect(app.read("src/main/java/mavu/notifications/CallNotifications.kt")).toContain(
+    `CHANNEL = "${INCOMING_CALLS_CHANNEL}"`,
+  );
 
   for (const resource of [
     "mipmap-anydpi-v26/ic_launcher.xml",

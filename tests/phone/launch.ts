@@ -42,6 +42,14 @@ interface Launch {
 const read = (file: string) => readFileSync(path.join(ROOT, file), "utf8");
 const versionOf = (name: string): string => JSON.parse(read(`node_modules/${name}/package.json`)).version;
 
+const configuration = createRequire(`${ROOT}/`)("./app.config.js")({
+  config: JSON.parse(read("app.json")).expo,
+});
+
+/** Whoever comes back to an app whose screens Android has taken hands it the link again that first opened it. */
+export const linkOnReturn = (first?: string): string | undefined =>
+  configuration.plugins.includes("./plugins/with-links-once.js") ? undefined : first;
+
 /** Compiled once for all phones of a file of tests. */
 const scripts = (() => {
   const bundle = path.join(SCRIPTS, readdirSync(SCRIPTS).find((name) => name.endsWith(".js")) ?? "");
@@ -147,7 +155,7 @@ export async function launch({
       fontScale,
       colorScheme,
       stopsFrames,
-      manifest: createRequire(`${ROOT}/`)("./app.config.js")({ config: JSON.parse(read("app.json")).expo }),
+      manifest: configuration,
       versions: {
         reactNative: versionOf("react-native"),
         nitro: versionOf("react-native-nitro-modules"),
@@ -187,7 +195,6 @@ export async function launch({
     openDatabase: (file) => openDatabase(file, killed),
     ...createPermissions(linked.permissions, storage, answers),
     ringer,
-    keptOnBy: new Set(),
     handOver: (what) => void handedOver.push(what),
   };
 
@@ -198,7 +205,7 @@ export async function launch({
   const evaluate = (code: string) => vm.runInContext(code, engine);
   const make = (value: unknown) => (value === undefined ? undefined : evaluate(`(${JSON.stringify(value)})`));
   (await scripts.nativeSide).runInContext(engine);
-  const { runtime, activities, views, send, react, notifications, service }: NativeSide =
+  const { runtime, activities, views, send, react, notifications, service, window }: NativeSide =
     evaluate("installNativeSide")(host);
   let rootTag = 1;
   const draw = () =>
@@ -232,11 +239,14 @@ export async function launch({
     /** Android destroys the activity: the engine and what the modules hold live on. */
     removeScreens() {
       runtime.show(false);
+      window.close();
       evaluate("RN$stopSurface")(rootTag);
     },
     drawScreens() {
       // As ReactRootViewTagGenerator counts.
       rootTag += 10;
+      window.open();
+      host.settings.link = linkOnReturn(link);
       draw();
       runtime.show(true);
     },
@@ -244,7 +254,7 @@ export async function launch({
     dialogs: react.dialogs,
     pressInDialog: react.pressInDialog,
     isAsking: activities.isAsking,
-    isKeptOn: () => host.keptOnBy.size > 0,
+    isKeptOn: window.isKeptOn,
     notifications: (channel?: string) => [...notifications.titles(channel), ...service.titles(channel)],
     pressInNotification: (text: string) => service.press(text) || notifications.press(text),
     receivePush: (push: CallPush) => notifications.receivePush(make(fromPush(push)) as Posted),

@@ -72,6 +72,11 @@ test("a call that a link began outlives the app's screens: larger letters draw t
   phone.swipeAway();
   expect((await say(user, "Are you still there?")).status).toBe(200);
   await wait(2000);
+  expect(phone.isKeptOn()).toBe(false);
+  await phone.recreate();
+  await expect.poll(phone.isKeptOn).toBe(true);
+
+  phone.swipeAway();
   await phone.pressInNotification("End call");
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual([]);
   await phone.recreate();

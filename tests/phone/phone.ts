@@ -21,7 +21,7 @@ import { afterEach, expect } from "vitest";
 import { openSession } from "#/harness/session";
 import type { CallPush } from "#/src/platform/notifications/call-push";
 import type {} from "#/src/platform/rtc/controls";
-import { launch, type PermissionAnswer } from "./launch";
+import { launch, linkOnReturn, type PermissionAnswer } from "./launch";
 import type { Payload, Ringer } from "./native/host";
 import { chosenTab, findView, textsOf, type ViewFamily, type ViewNode, viewsOf } from "./screen";
 import { createStorage } from "./storage";
@@ -235,10 +235,10 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     /** The development controls, as in the browser's journeys. */
     controls: () => app.controls(),
 
-    /** Killed, and opened again with all that it has kept. */
-    async restart(opened?: string) {
+    /** Killed, and opened again with all that it has kept: as it was left, or by a link. */
+    async restart(next = linkOnReturn(link)) {
       this.kill();
-      await open({ link: opened });
+      await open({ link: next });
     },
     /** Android ends the app to save memory; its notifications stay. */
     kill() {

@@ -1,6 +1,7 @@
 import { readdirSync } from "node:fs";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { type Phone, phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -33,4 +34,15 @@ test("every other screen opens", async () => {
   const phone = await startPhone(HARD_ON_LAYOUT);
   await phone.see("onboarding.welcome.get-started");
   await openAll(phone, [...addressesIn("(onboarding)"), ...addressesIn("gallery")]);
+});
+
+test("a link is followed once, though Android ends the app and its user comes back", async () => {
+  const phone = await startPhone({ user: await createUser(), link: "mavu://settings/support" });
+  await phone.see("Mavu Customer Support");
+  await phone.restart();
+  await phone.see("Lakeside Clinic");
+  await wait(1000);
+  expect(phone.sees("Mavu Customer Support")).toBe(false);
+  await phone.restart("mavu://call?number=%2B12125550199");
+  await phone.see("Call (212) 555-0199?");
 });

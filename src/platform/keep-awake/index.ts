@@ -8,8 +8,25 @@ function inTurn(step: () => Promise<void>): void {
   last = last.then(step).catch(() => {});
 }
 
+const returned = new Set<string>();
+
+/** Android takes no lock back while the app has no window, and as long as it holds one, it gives none to the next window. */
+async function giveBack(): Promise<void> {
+  for (const tag of returned) {
+    await deactivateKeepAwake(tag);
+    returned.delete(tag);
+  }
+}
+
 /** Keeps the screen on until the answered function is called. */
 export function keepAwake(tag: string): () => void {
-  inTurn(() => activateKeepAwakeAsync(tag));
-  return () => inTurn(() => deactivateKeepAwake(tag));
+  inTurn(async () => {
+    await giveBack();
+    await activateKeepAwakeAsync(tag);
+  });
+  return () =>
+    inTurn(async () => {
+      returned.add(tag);
+      await giveBack();
+    });
 }

@@ -104,14 +104,9 @@ function replayPendingLink(): void {
   dispatch(url, { source: "replay", bypassAuthGate: true });
 }
 
-let launchLink: string | null = null;
-
 async function openLaunchLink(): Promise<void> {
   const url = await linking.getInitialURL();
-  // Android names it again when it makes the screens anew, as after a change of the letters' size.
-  const isNew = url !== launchLink;
-  launchLink = url;
-  if (url && isNew) {
+  if (url) {
     pendingLinkActions.clear();
     dispatch(url, { source: "cold-start" });
   } else if (canOpenAppRoutes()) {

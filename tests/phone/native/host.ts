@@ -119,8 +119,6 @@ export interface Host {
   isGranted(permission: string): boolean;
   askPermission(permission: string): string;
   ringer: Ringer;
-  /** Who asks that the screen stay on. */
-  keptOnBy: Set<string>;
   /** A link or a file that goes to another app. */
   handOver(what: string): void;
 }

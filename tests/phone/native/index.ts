@@ -8,6 +8,7 @@ import { createNotifications } from "./notifications";
 import { createNotifyKit } from "./notify-kit";
 import { createReactModules } from "./react-modules";
 import { installRuntime } from "./runtime";
+import { createWindow } from "./window";
 import { createWorklets } from "./worklets";
 
 export type NativeSide = ReturnType<typeof installNativeSide>;
@@ -19,6 +20,7 @@ function installNativeSide(host: Host) {
   const activities = createActivities(host, runtime);
   const notifications = createNotifications(host, runtime, activities);
   const service = createNotifyKit(host, runtime);
+  const window = createWindow(host);
   const fabric = createFabric(host);
   const worklets = createWorklets(host);
   const react = createReactModules(host, fabric, runtime, activities, {
@@ -36,8 +38,17 @@ function installNativeSide(host: Host) {
     fabric.send(family, "topInsetsChange", { insets, frame: { x, y, width: w, height: h } });
   };
   Object.assign(globalThis, { nativeModuleProxy: react.proxy, nativeFabricUIManager: fabric.manager });
-  installExpo(host, { ...notifications.modules, ...createIntents(host, activities) });
-  return { runtime, activities, views: fabric.views, send: fabric.send, react, notifications, service };
+  installExpo(host, { ...notifications.modules, ...window.modules, ...createIntents(host, activities) });
+  return {
+    runtime,
+    activities,
+    views: fabric.views,
+    send: fabric.send,
+    react,
+    notifications,
+    service,
+    window,
+  };
 }
 
 Object.assign(globalThis, { installNativeSide });

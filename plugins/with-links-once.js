@@ -1,0 +1,24 @@
+const { CodeGenerator, withMainActivity } = require("expo/config-plugins");
+
+/** Android opens an app that it has ended with the intent that once started it, followed long ago. */
+const FORGET_FORMER = "    if (savedInstanceState != null) intent = android.content.Intent()";
+
+/** A link that opens such an app comes here, while React Native isn't there yet: it asks for the activity's intent later. */
+const REMEMBER_NEXT = `  override fun onNewIntent(intent: android.content.Intent) {
+    super.onNewIntent(intent)
+    setIntent(intent)
+  }
+`;
+
+/** The app follows each link once, whatever Android has done to it meanwhile. */
+module.exports = (config) =>
+  withMainActivity(config, (project) => {
+    const add = (tag, newSrc, anchor) => {
+      const src = project.modResults.contents;
+      const place = { anchor, offset: 0, comment: "//" };
+      project.modResults.contents = CodeGenerator.mergeContents({ src, tag, newSrc, ...place }).contents;
+    };
+    add("former-link", FORGET_FORMER, /super\.onCreate\(/);
+    add("next-link", REMEMBER_NEXT, /override fun onCreate\(/);
+    return project;
+  });
