@@ -1,6 +1,7 @@
 import { t } from "@lingui/core/macro";
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { useArrivalFocus } from "./arrival-focus";
 import { cn } from "./cn";
 import { Icon } from "./icon";
 import { IconButton, type IconButtonProps } from "./icon-button";
@@ -13,8 +14,9 @@ export const HEADER_FONT_CAPS = { title: 18 } as const;
 /** The platform's own back button stays hidden: `headerBackButton` draws the only one. */
 export const IS_IOS_26_PLUS = false;
 
-export const HeaderTitleText = ({ children }: { children?: ReactNode }) => (
+const Title = ({ children }: { children?: ReactNode }) => (
   <Text
+    ref={useArrivalFocus()}
     variant="ppmoriBody2High"
     role="heading"
     className="text-center text-neutral-strongest"
@@ -24,6 +26,9 @@ export const HeaderTitleText = ({ children }: { children?: ReactNode }) => (
     {children}
   </Text>
 );
+
+/** A browser's stack calls it as a function, which can have no hooks of its own. */
+export const HeaderTitleText = ({ children }: { children?: ReactNode }) => <Title>{children}</Title>;
 
 interface BackChevronProps
   extends Pick<

@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, type ReactNode, use } from "react";
+import { type ComponentProps, createContext, type ReactNode, type Ref, use } from "react";
 import { Text as PlatformText, type TextStyle } from "react-native";
 import Animated from "react-native-reanimated";
 import { useFontScale } from "#/src/platform/window";
@@ -73,6 +73,7 @@ export const FontScaleProvider = ({ children }: { children?: ReactNode }) => chi
 export const useTextRemountKey = (): string | undefined => undefined;
 
 export interface TextProps extends Omit<ComponentProps<typeof PlatformText>, "maxFontSizeMultiplier"> {
+  ref?: Ref<PlatformText>;
   variant?: TypographyVariant;
   /** The largest size in px that the phone's font scale may give this text. */
   maxFontSize?: number;

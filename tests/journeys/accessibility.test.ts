@@ -148,6 +148,16 @@ test("the keyboard alone dials and calls, and reaches nothing of the tab that wa
   await expect.poll(() => page.evaluate(() => document.activeElement !== document.body)).toBe(true);
 });
 
+test("the keyboard goes on at the title of a page that it opened, and back where it was", async () => {
+  const page = await openDesktop("/settings", await createUser());
+  const row = page.getByTestId("settings-appearance");
+  await row.focus();
+  await page.keyboard.press("Enter");
+  await page.getByRole("heading", { name: "Appearance" }).and(page.locator(":focus")).waitFor();
+  await page.goBack();
+  await row.and(page.locator(":focus")).waitFor();
+});
+
 test("no name and no number is cut in a narrow window with large letters", async () => {
   const page = await openPhone("/recents", await createUser());
   await page.getByText("Harbor Bank").first().waitFor();
