@@ -155,6 +155,7 @@ export async function launch({
       fontScale,
       colorScheme,
       stopsFrames,
+      timeZone: new Intl.DateTimeFormat().resolvedOptions().timeZone,
       manifest: configuration,
       versions: {
         reactNative: versionOf("react-native"),
@@ -231,6 +232,9 @@ export async function launch({
     send: (family: ViewFamily, event: string, payload: Payload) => send(family, event, make(payload), 1),
     emit: (event: string, payload?: Payload) => runtime.emit(event, make(payload)),
     show: runtime.show,
+    travel(timeZone: string) {
+      host.settings.timeZone = timeZone;
+    },
     /** The app's own router, found by its code, as the bundle only numbers its modules. */
     goTo(address: string) {
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));

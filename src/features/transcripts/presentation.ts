@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import dayjs from "dayjs";
 import type { CallMessageRow, CallRow, LtMessageRow, LtSessionRow } from "#/src/db/schema";
 import { getParticipantTitleColor, getTranscriptionSenderId } from "#/src/features/calls";
+import { toClock } from "#/src/foundation/times/clock";
 import { formatPreferredTime } from "#/src/foundation/times/time-labels";
 import { isShareableTranscriptMessage, type TranscriptShareRow } from "#/src/services/transcripts/share-text";
 import type { SpeakerColor, TranscriptDetailMessage } from "./detail-view/contract";
@@ -23,7 +24,7 @@ const timestampLabel = (seconds: number, locale?: string): string =>
   formatPreferredTime(toDate(seconds), locale);
 
 export const formatLtSubtext = (createdAt: number, locale?: string): string =>
-  `${dayjs(toDate(createdAt)).format("MM/DD/YYYY")}, ${timestampLabel(createdAt, locale)}`;
+  `${dayjs(toClock(createdAt * 1000)).format("MM/DD/YYYY")}, ${timestampLabel(createdAt, locale)}`;
 
 /** A call is told by its start; how long it took isn't part of the line. */
 export const formatCallSubtext = (startTime: number, _endTime?: number | null, locale?: string): string =>

@@ -1,5 +1,6 @@
 import dayjs from "dayjs";
 import { type ShareStatus, shareFile, writeShareFile } from "#/src/foundation/sharing";
+import { toClock } from "#/src/foundation/times/clock";
 import { MessageKind } from "./message-kind";
 
 /** One line of a shared transcript. */
@@ -34,7 +35,7 @@ const formatTranscriptShareText = (rows: readonly TranscriptShareRow[]): string 
   rows
     .map(
       ({ date, senderTitle, message }) =>
-        `[${dayjs(date).format("YYYY-MM-DD HH:mm:ss")}] ${senderTitle}: ${message}`,
+        `[${dayjs(toClock(date.getTime())).format("YYYY-MM-DD HH:mm:ss")}] ${senderTitle}: ${message}`,
     )
     .join("\n");
 

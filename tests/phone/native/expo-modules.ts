@@ -138,7 +138,7 @@ function createPlayed(host: Host): Record<string, Played> {
         },
       ],
       getCalendars: () => [
-        { calendar: "gregory", timeZone: "America/New_York", uses24hourClock: false, firstWeekday: 1 },
+        { calendar: "gregory", timeZone: settings.timeZone, uses24hourClock: false, firstWeekday: 1 },
       ],
     },
     ExpoDevice: {

@@ -1,4 +1,5 @@
 import type { ServiceProvider } from "#/src/api/types";
+import { toClock } from "#/src/foundation/times/clock";
 
 type OpenStatus = "24/7" | "Open" | "Closed";
 
@@ -27,10 +28,10 @@ interface Moment {
   minutes: number;
 }
 
-const localMoment = (at: Date): Moment => ({
-  day: (at.getDay() + 6) % 7,
-  minutes: at.getHours() * 60 + at.getMinutes(),
-});
+function localMoment(at: Date): Moment {
+  const clock = toClock(at.getTime());
+  return { day: (clock.getDay() + 6) % 7, minutes: clock.getHours() * 60 + clock.getMinutes() };
+}
 
 function momentIn(timeZone: string, at: Date): Moment | undefined {
   if (timeZone === "local") return localMoment(at);
