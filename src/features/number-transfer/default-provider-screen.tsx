@@ -16,8 +16,8 @@ import {
   useDefaultProviderController,
 } from "./use-default-provider-controller";
 
-/** At the usual size of texts. */
-const LEAST_HEIGHT = 560;
+/** Below it no line of the agreement has room beside the fields and the button. */
+const leastHeight = (fontScale: number) => 1000 * fontScale - 400;
 
 interface PartProps {
   ctrl: DefaultProviderController;
@@ -129,7 +129,7 @@ export function DefaultProviderScreen() {
   const ctrl = useDefaultProviderController();
   const keyboardHeight = useKeyboardHeight();
   const { height } = useWindowSize();
-  const isCramped = height / useFontScale() < LEAST_HEIGHT;
+  const isCramped = height < leastHeight(useFontScale());
   const showsForm = !ctrl.isPortingRequestPending && !ctrl.isReadOnly;
   // On a low screen the open list leaves the button no place but over the number.
   const showsButton = showsForm && !(ctrl.isProviderDropdownOpen && height <= SHORT_SCREEN_HEIGHT);

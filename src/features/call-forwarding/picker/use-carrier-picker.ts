@@ -42,6 +42,12 @@ export function useCarrierPicker({
   const scroll = useCallForwardingLayoutScroll();
   const animation = useCallForwardingLayoutAnimation({ initiallySelected: initialOption !== undefined });
 
+  // With the carrier known, the button below is all that the user still needs.
+  const begin = useEffectEvent(() => {
+    if (initialOption) scroll.handleCarrierSelect();
+  });
+  useEffect(() => begin(), []);
+
   const showSelected = (option: CallForwardingCarrierOption) => {
     setSelectedId(option.id);
     animation.animateSelectCarrier(true);

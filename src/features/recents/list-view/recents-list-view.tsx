@@ -14,15 +14,14 @@ import { RecentsListRow } from "./recents-row";
 
 const ROW_HEIGHT = 66;
 const ROW_PADDING = 26;
-const TALL_ROW_SCALE = 1.3;
-/** In a narrower window the time would take the name's place. */
-const LEAST_WIDTH_FOR_TIME = 360;
+/** In a narrower window the time would take the place of the name and the town. */
+const leastWidthForTime = (fontScale: number) => 160 + 200 * fontScale;
 
 function useRowHeight(): { rowHeight: number; isTall: boolean } {
   const fontScale = useFontScale();
   const lineHeight = useLineHeights();
   const { width } = useWindowSize();
-  const isTall = fontScale > TALL_ROW_SCALE || width < LEAST_WIDTH_FOR_TIME;
+  const isTall = width < leastWidthForTime(fontScale);
   const lines = lineHeight("body2High") + lineHeight("footnoteNormal") * (isTall ? 2 : 1);
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };
 }
