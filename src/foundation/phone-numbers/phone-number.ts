@@ -82,5 +82,9 @@ export const formatPhoneNumber = (
   options?: FormatOptions,
 ): string => (number ? format("formatNational", number, region, options) : t`Unknown phone`);
 
+/** For a number within a sentence: it stays on one line. */
+export const unbroken = (number: string): string =>
+  number.replaceAll(" ", "\u00a0").replaceAll("-", "\u2011");
+
 /** For logs, which leave the phone: the last two digits are enough to tell calls apart. */
 export const maskPhoneNumber = (number: string): string => number.replace(/\d(?=(?:\D*\d){2})/g, "•");

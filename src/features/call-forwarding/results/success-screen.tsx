@@ -11,7 +11,7 @@ import { useCloseFlowFromScreen, useHeldModal } from "#/src/design-system/modal-
 import { successCheckAnimation } from "#/src/design-system/success-check-animation";
 import { Text } from "#/src/design-system/text";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
-import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
+import { formatForDisplay, unbroken } from "#/src/foundation/phone-numbers/phone-number";
 import { getBaseCallForwardingAction, isAction } from "../flow/actions";
 import { useCallForwardingStore } from "../flow/store";
 
@@ -27,7 +27,7 @@ function useResult(): string[] {
   const named = getFirstRouteParamValue(params.action);
   if (getBaseCallForwardingAction(isAction(named) ? named : flowAction) === "disable")
     return [t`We disabled call forwarding.`, t`You can still receive calls on your Mavu Number.`];
-  const formattedPersonalNumber = personalNumber && formatForDisplay(personalNumber, countryCode);
+  const formattedPersonalNumber = personalNumber && unbroken(formatForDisplay(personalNumber, countryCode));
   return [
     t`We successfully enabled call forwarding!`,
     ...(formattedPersonalNumber

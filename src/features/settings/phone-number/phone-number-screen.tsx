@@ -6,6 +6,7 @@ import { Notice } from "#/src/design-system/notice";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
 import { copyPhoneNumber } from "#/src/features/contacts";
+import { unbroken } from "#/src/foundation/phone-numbers/phone-number";
 import { ReachableSection } from "../reachable-rows";
 import { ActionRow, SettingsPage, SwitchRow } from "../rows";
 import { usePhoneNumberController } from "./use-phone-number-controller";
@@ -59,7 +60,8 @@ const CallForwardingConsentNotice = ({ onPressConsentLink }: { onPressConsentLin
 
 function PhoneNumberSections({ ctrl }: { ctrl: Controller }) {
   const { t } = useLingui();
-  const { forwardCallsToMavu, forwardCallsToMavuResetKey, callerIdNumber } = ctrl;
+  const { forwardCallsToMavu, forwardCallsToMavuResetKey } = ctrl;
+  const callerIdNumber = unbroken(ctrl.callerIdNumber);
   return (
     <>
       <View className="gap-3">

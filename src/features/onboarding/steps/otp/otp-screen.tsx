@@ -4,6 +4,7 @@ import { type TextInput, View } from "react-native";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { unbroken } from "#/src/foundation/phone-numbers/phone-number";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { OTP_LENGTH } from "../../auth/validators";
 import {
@@ -15,9 +16,6 @@ import {
 import { DotsLoader } from "./dots-loader";
 import { OtpInput } from "./otp-input";
 import { useOnboardingOtpController } from "./use-onboarding-otp-controller";
-
-/** A phone number stays on one line. */
-const unbroken = (number: string) => number.replaceAll(" ", "\u00A0").replaceAll("-", "\u2011");
 
 const SWAP = { entering: FadeIn.duration(160), exiting: FadeOut.duration(120) };
 
