@@ -25,6 +25,7 @@ const SNACKBAR_INSET = 68;
 const SKELETON_COUNT = 10;
 
 function useListStrings(selectedCount: number): RecentsListStrings {
+  "use memo";
   const { t } = useLingui();
   return {
     title: t`Recents`,

@@ -46,6 +46,8 @@ export function useVisibleRecents() {
   );
   const allRecents = applyDebugMockCount(rows, mockCount).filter(({ id }) => !hiddenIds.has(id));
 
+  const hasFailed = hasFailedToLoad(history);
+
   const deleteRows = async (deleted: readonly RecentsRow[], body?: DeleteCallsBody) => {
     const ids = new Set(deleted.map(({ id }) => id));
     setHiddenIds((hidden) => new Set([...hidden, ...ids]));
@@ -60,8 +62,9 @@ export function useVisibleRecents() {
   return {
     allRecents,
     isLoading: history.isLoading,
-    hasFailed: hasFailedToLoad(history),
-    isRetrying: history.isFetching,
+    hasFailed,
+    // Asked only then: whoever reads it is drawn anew with every refresh.
+    isRetrying: hasFailed && history.isFetching,
     retry: () => void history.refetch(),
     deleteByIds(ids: readonly string[]): void {
       const deleted = allRecents.filter(({ id }) => ids.includes(id));

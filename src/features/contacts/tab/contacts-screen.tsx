@@ -31,6 +31,7 @@ const FOOTER_PADDING = 24;
 const SEARCH_NO_RESULTS_QUERY_TOKEN = "{query}";
 
 function useListStrings(): ContactsListStrings {
+  "use memo";
   const { t } = useLingui();
   return {
     noName: t`No Name`,

@@ -12,6 +12,7 @@ export function useRecentsRowInteractions({
   handleRowPress,
   handleCallPress,
 }: RecentsRowInteractions) {
+  "use memo";
   const [onPress, onTrailingPress] = useCallButtonLayout
     ? [handleRowPress, handleCallPress]
     : [handleCallPress, handleRowPress];

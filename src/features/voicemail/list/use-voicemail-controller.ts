@@ -18,10 +18,11 @@ const NOTHING_SELECTED: string[] = [];
 /** Every voicemail: the list has no other way to its further pages. */
 function useAllVoicemails() {
   const list = useVoicemailsList();
-  const { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
+  const { fetchNextPage } = list;
+  const isNextDue = list.hasNextPage && !list.isFetching && !list.isFetchNextPageError;
   useEffect(() => {
-    if (hasNextPage && !isFetching && !isFetchNextPageError) void fetchNextPage();
-  }, [hasNextPage, isFetching, isFetchNextPageError, fetchNextPage]);
+    if (isNextDue) void fetchNextPage();
+  }, [isNextDue, fetchNextPage]);
   return list;
 }
 
@@ -78,7 +79,7 @@ export function useVoicemailController() {
     // Another phone may have deleted some of them meanwhile.
     selectedIds: selected.filter((id) => rows.some((row) => row.id === id)),
     screenState,
-    isRetrying: list.isFetching,
+    isRetrying: hasFailed && list.isFetching,
     retry: () => void list.refetch(),
     setSelectedIds,
     toggleEditing(): void {

@@ -12,6 +12,7 @@ const LIST_HEADER_HEIGHT = 64;
 const NOTHING: never[] = [];
 
 function useListStrings(): VoicemailListStrings {
+  "use memo";
   const { t } = useLingui();
   return {
     transcriptionPlaceholder: t`Tap to view transcript`,
