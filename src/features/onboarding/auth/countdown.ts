@@ -29,5 +29,10 @@ export function useCountdown({ intervalMs = 1000, onTick }: CountdownOptions = {
     setRun({ seconds });
   };
 
-  return { remaining, start, isActive: remaining > 0 };
+  const stop = () => {
+    setRemaining(0);
+    setRun(undefined);
+  };
+
+  return { remaining, start, stop, isActive: remaining > 0 };
 }

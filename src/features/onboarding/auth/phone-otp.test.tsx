@@ -54,6 +54,20 @@ test("a further code can be asked for a minute after the last one", async () => 
   expect(sendOtp).toHaveBeenCalledTimes(3);
 });
 
+test("after a code that the service no longer knows, the next one can be asked for at once", async () => {
+  const otp = open();
+  await ask(() => otp.current.sendOtp(PHONE));
+  verify.mockResolvedValueOnce({ data: null, error: { code: "INVALID_OTP" } });
+  await ask(() => otp.current.verifyOtp(PHONE, "1111"));
+  expect(otp.current).toMatchObject({ resendCountdown: 60, canResend: false });
+  verify.mockResolvedValueOnce({ data: null, error: { code: "OTP_NOT_FOUND" } });
+  await ask(() => otp.current.verifyOtp(PHONE, "4242"));
+  expect(otp.current).toMatchObject({ resendCountdown: 0, canResend: true });
+  expect(await ask(() => otp.current.resendOtp(PHONE))).toEqual({ success: true });
+  act(() => vi.advanceTimersByTime(1000));
+  expect(otp.current.resendCountdown).toBe(59);
+});
+
 test("one request at a time, whichever it is", async () => {
   let answer = (_: object) => {};
   sendOtp.mockReturnValue(new Promise((resolve) => (answer = resolve)));

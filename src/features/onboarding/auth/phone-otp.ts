@@ -67,7 +67,12 @@ export function usePhoneOtp({ phoneNumber }: PhoneOtpClient) {
       resendOtp: requestCode("Failed to resend code."),
       async verifyOtp({ phone, code }) {
         const { data, error } = await phoneNumber.verify({ phoneNumber: phone, code });
-        if (error) return failure(error, "Verification failed.");
+        if (error) {
+          const refusal = failure(error, "Verification failed.");
+          // Used up, perhaps by a try whose answer got lost: nothing is left to wait for.
+          if (refusal.failureResult === "expired_code") countdown.stop();
+          return refusal;
+        }
         const isNewUser = typeof data?.isNewUser === "boolean" ? data.isNewUser : undefined;
         return { success: true, isNewUser, user: data?.user };
       },
