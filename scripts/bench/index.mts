@@ -22,6 +22,7 @@ const { measureFirstScreen, measureFirstVisit, measureThemeSwitch, measureToast 
 );
 const { measureLine } = await import("./line");
 const { measureLiveTranscribe } = await import("./live-transcribe");
+const { measureManyCalls } = await import("./many-calls");
 const { measureRecentsScroll } = await import("./recents");
 const { measureCallPaging, measureLongTranscript } = await import("./transcripts");
 const { milliseconds } = await import("./times");
@@ -90,6 +91,7 @@ const rows = [
     ...(await measureLiveTranscribe(ADDRESS)),
     ...(await measureLine(ADDRESS)),
   ])),
+  await measureManyCalls(ADDRESS),
   ...measureAndroidApp(),
   ...(await measureLongTranscript()),
   ...(await measureCallPaging()),

@@ -6,7 +6,7 @@ import { type Language, PHRASES } from "./phrases";
 import { sentencesOf, wordingsOf } from "./speech";
 import { storyOf, type Turn } from "./stories";
 
-const WORD_MS = 260;
+export const WORD_MS = 260;
 const BETWEEN_SENTENCES_MS = 450;
 const THINKING_MS = 700;
 /** Somebody who is typing is waited for, but not forever. */

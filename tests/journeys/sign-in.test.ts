@@ -68,6 +68,27 @@ test("a wrong code is told, and another one can be sent after a minute", async (
   await page.waitForURL("**/name-capture");
 });
 
+test("whose right code went through without an answer gets the next one at once", async () => {
+  const page = await openPhone("/");
+  await begin(page);
+  await sendCode(page, newNumber());
+  await page.route(
+    "**/phone-number/verify",
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await codeField(page).fill(CODE);
+  await page.getByRole("button", { name: "Try again" }).click();
+  await page.getByText("No pending code found. Please request a new one.").waitFor();
+  await page.getByTestId("onboarding.otp.resend").click();
+  await page.getByText("Resend in 60s").waitFor();
+  await codeField(page).fill(CODE);
+  await page.waitForURL("**/name-capture");
+});
+
 test("a number of a country without the service leads to the waitlist", async () => {
   const page = await openPhone("/");
   await begin(page);
