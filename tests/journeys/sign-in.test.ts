@@ -68,7 +68,7 @@ test("a wrong code is told, and another one can be sent after a minute", async (
   await page.waitForURL("**/name-capture");
 });
 
-test("whose right code went through without an answer gets the next one at once", async () => {
+test("after a right code whose answer got lost, the next one can be sent at once", async () => {
   const page = await openPhone("/");
   await begin(page);
   await sendCode(page, newNumber());
@@ -83,7 +83,9 @@ test("whose right code went through without an answer gets the next one at once"
   await codeField(page).fill(CODE);
   await page.getByRole("button", { name: "Try again" }).click();
   await page.getByText("No pending code found. Please request a new one.").waitFor();
-  await page.getByTestId("onboarding.otp.resend").click();
+  const resend = page.getByTestId("onboarding.otp.resend");
+  await expect.poll(() => resend.count()).toBe(1);
+  await resend.click();
   await page.getByText("Resend in 60s").waitFor();
   await codeField(page).fill(CODE);
   await page.waitForURL("**/name-capture");
