@@ -38,6 +38,15 @@ if (typeof window !== "undefined") {
       addListener() {},
       removeListener() {},
     }) as MediaQueryList;
-  const { configure } = await import("@testing-library/react");
-  configure({ asyncUtilTimeout: PATIENCE_MS });
+  const { configure, getConfig } = await import("@testing-library/react");
+  const { asyncWrapper } = getConfig();
+  configure({
+    asyncUtilTimeout: PATIENCE_MS,
+    // What is found may not know yet what a press does: effects run a moment after the page has changed.
+    asyncWrapper: async (find) => {
+      const found = await asyncWrapper(find);
+      await new Promise(setImmediate);
+      return found;
+    },
+  });
 }
