@@ -64,7 +64,12 @@ export function phoneForEachTest(settings: BrowserContextOptions = {}): OpenPhon
   beforeAll(async () => {
     browser = await launchBrowser();
   });
-  afterEach(() => context?.close());
+  afterEach(async ({ task }) => {
+    if (task.result?.state === "fail")
+      for (const page of context?.pages() ?? [])
+        console.error(await page.locator("body").ariaSnapshot({ timeout: 5000 }).catch(String));
+    await context?.close();
+  });
   afterAll(() => browser?.close());
 
   return async (path, phoneNumber, stored) => {
