@@ -15,6 +15,7 @@ if (!run("expo", ["customize", "tsconfig.json"])) fail("The app's addresses coul
 const SCRIPT = ["--no-bytecode", "--no-minify", "--source-maps"];
 const builds = {
   types: ["tsc", []],
+  "types on the phone": ["tsc", ["-p", "tsconfig.phone.json"]],
   lint: ["biome", ["check"]],
   "imports between folders": ["tsx", ["scripts/imports.mts"]],
   "what the phone's engine lacks": ["tsx", ["scripts/engine.mts"]],
