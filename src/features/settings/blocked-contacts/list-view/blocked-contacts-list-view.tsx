@@ -4,22 +4,25 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { useLineHeights } from "#/src/design-system/list-screen";
+import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
 import { WindowedList } from "#/src/design-system/windowed-list";
-import { useFontScale } from "#/src/platform/window";
+import { useFontScale, useWindowSize } from "#/src/platform/window";
 import type { BlockedContactsRow, MavuBlockedContactsListViewProps } from "./contract";
 
 const ROW_HEIGHT = 64;
 const ROW_PADDING = 24;
 const BUTTON_HEIGHT = 44;
 const TALL_ROW_SCALE = 1.3;
+const LEAST_WIDTH_FOR_BUTTON = 360;
 
-/** With large letters the numbers need the whole width. */
+/** With large letters, or beside a button in a narrow window, the numbers need the whole width. */
 function useRowLayout(isEditing: boolean): { rowHeight: number; isTall: boolean } {
   const lineHeight = useLineHeights();
-  const isTall = useFontScale() > TALL_ROW_SCALE;
+  const isNarrow = useWindowSize().width < LEAST_WIDTH_FOR_BUTTON;
+  const isTall = useFontScale() > TALL_ROW_SCALE || (isNarrow && isEditing);
   const lines = lineHeight("body2Normal") + lineHeight("footnoteNormal");
   const button = isTall && isEditing ? BUTTON_HEIGHT : 0;
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)) + button, isTall };
@@ -68,13 +71,13 @@ function BlockedContactRow({
       >
         {isTall ? null : <Avatar name={displayName ?? undefined} />}
         <View className="min-w-0 flex-1">
-          <Text numberOfLines={1} maxFontSize={28} className="text-neutral-strongest">
+          <NameText maxFontSize={28} className="text-neutral-strongest">
             {name}
-          </Text>
+          </NameText>
           {displayName ? (
-            <Text variant="footnoteNormal" numberOfLines={1} className="text-neutral-weak">
+            <NameText variant="footnoteNormal" className="text-neutral-weak">
               {formattedNumber}
-            </Text>
+            </NameText>
           ) : null}
         </View>
         {isEditing ? null : <SettingsRow.Chevron />}
