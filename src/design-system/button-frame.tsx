@@ -74,7 +74,7 @@ export function ButtonFrame({
   size = "md",
   disabled = false,
   loading = false,
-  hitSlop = size === "sm" ? SM_HIT_SLOP : undefined,
+  hitSlop,
   className,
   children,
   ...props
@@ -86,7 +86,7 @@ export function ButtonFrame({
         role="button"
         disabled={disabled || loading}
         {...busy(loading)}
-        hitSlop={hitSlop}
+        hitSlop={hitSlop ?? (size === "sm" ? SM_HIT_SLOP : undefined)}
         className={cn(
           "items-center justify-center rounded-full",
           LOOKS[variant].box,

@@ -23,33 +23,55 @@ interface ThemeContextValue {
   cssVars: Variables;
 }
 
-type Prepared = Record<ColorScheme, { derived: Omit<ThemeTokens, "motion">; cssVars: Variables }>;
+type Prepared = Pick<ThemeContextValue, "cssVars"> & { derived: Omit<ThemeTokens, "motion"> };
 
-function prepare(theme: ThemeDefinition): Prepared {
-  const complete = collectBakedOpacityColorKeys(theme);
-  const build = (scheme: ColorScheme) => {
-    const variables = mergeThemeValues(theme, scheme);
-    return {
-      // The builders read names at run time; the token types list the names that the default theme defines.
-      derived: { ...buildDerivedTokens(variables), typography: theme.typography } as unknown as Omit<
-        ThemeTokens,
-        "motion"
-      >,
-      cssVars: normalizeRuntimeThemeValues(variables, complete),
-    };
+function prepareScheme(theme: ThemeDefinition, scheme: ColorScheme): Prepared {
+  const variables = mergeThemeValues(theme, scheme);
+  let cssVars: Variables | undefined;
+  return {
+    // The builders read names at run time; the token types list the names that the default theme defines.
+    derived: { ...buildDerivedTokens(variables), typography: theme.typography } as unknown as Omit<
+      ThemeTokens,
+      "motion"
+    >,
+    get cssVars() {
+      cssVars ??= normalizeRuntimeThemeValues(variables, collectBakedOpacityColorKeys(theme));
+      return cssVars;
+    },
   };
-  return { light: build("light"), dark: build("dark") };
 }
 
-const preparedDefault = prepare(defaultTheme);
+/** Each scheme is worked out when it is first shown. */
+function prepare(theme: ThemeDefinition): (scheme: ColorScheme) => Prepared {
+  const prepared = new Map<ColorScheme, Prepared>();
+  return (scheme) => {
+    const known = prepared.get(scheme) ?? prepareScheme(theme, scheme);
+    prepared.set(scheme, known);
+    return known;
+  };
+}
 
-const ThemeContext = createContext<ThemeContextValue>({
-  colorScheme: "light",
-  preference: "system",
-  themeName: defaultTheme.name,
-  tokens: { ...preparedDefault.light.derived, motion: fallbackMotion },
-  cssVars: preparedDefault.light.cssVars,
+const prepareDefault = prepare(defaultTheme);
+
+const createValue = (
+  theme: ThemeDefinition,
+  colorScheme: ColorScheme,
+  preference: ThemePreference,
+  prepared: Prepared,
+  motion: ThemeTokens["motion"],
+): ThemeContextValue => ({
+  colorScheme,
+  preference,
+  themeName: theme.name,
+  tokens: { ...prepared.derived, motion },
+  get cssVars() {
+    return prepared.cssVars;
+  },
 });
+
+const ThemeContext = createContext(
+  createValue(defaultTheme, "light", "system", prepareDefault("light"), fallbackMotion),
+);
 
 export const useTheme = (): ThemeContextValue => use(ThemeContext);
 
@@ -68,16 +90,19 @@ export function MavuThemeProvider({
 }: MavuThemeProviderProps) {
   const systemScheme = useSystemColorScheme();
   const colorScheme = preference === "system" ? systemScheme : preference;
-  const prepared = theme === defaultTheme ? preparedDefault : prepare(theme);
-  const { derived, cssVars } = prepared[colorScheme];
-  const tokens = { ...derived, motion: theme.motion ?? getDefaultMotion() };
+  const prepared = (theme === defaultTheme ? prepareDefault : prepare(theme))(colorScheme);
+  const value = createValue(theme, colorScheme, preference, prepared, theme.motion ?? getDefaultMotion());
   const content = <View className="flex-1">{children}</View>;
 
   return (
-    <ThemeContext value={{ colorScheme, preference, themeName: theme.name, tokens, cssVars }}>
+    <ThemeContext value={value}>
       <ScopedTheme theme={colorScheme}>
         {/* The stylesheet holds the default theme's variables already. */}
-        {theme === defaultTheme ? content : <ScopedVariables variables={cssVars}>{content}</ScopedVariables>}
+        {theme === defaultTheme ? (
+          content
+        ) : (
+          <ScopedVariables variables={value.cssVars}>{content}</ScopedVariables>
+        )}
       </ScopedTheme>
     </ThemeContext>
   );
