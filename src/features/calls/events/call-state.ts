@@ -9,7 +9,7 @@ import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { admitCall, showCall } from "./active-call";
 import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call";
-import { handleSecondCallState, isSecondCall } from "./incoming-calls";
+import { handleSecondCallState, isSecondCall, makeRoomFor } from "./incoming-calls";
 import { claimEndedCall, claimPendingOutgoingCall } from "./pending-outgoing-call";
 import { disablePip, maybeEnablePipForCall, setPipCallState } from "./pip-captions";
 import { getEntry, isActiveCall } from "./reading";
@@ -41,6 +41,7 @@ function enterScreen(callId: string, state: CallState): boolean {
     if (claimPendingOutgoingCall(callId, nativeCall)) return true;
     admitCall(callId, seedEntryFromNativeCall(callId, nativeCall));
   }
+  makeRoomFor(callId);
   showCall(callId);
   return true;
 }

@@ -43,11 +43,15 @@ export function isSecondCall(callId: string): boolean {
   return MavuRtc.getCall(activeCallId) !== null;
 }
 
-/** Nobody has answered this call, or it is over. One that the user was placing would otherwise ring on unseen. */
-function giveWay(callId: string, { direction, state }: CallEntry): void {
-  logger.info("Previous active call not engaged — treating as first call", { callId, state });
-  if (direction === CallDirection.Outgoing && state !== CallState.Ended) void endCall(callId);
-  removeCallFromStore(callId);
+/** Nobody has answered the call on the screen, or it is over. One being placed would otherwise ring on unseen. */
+export function makeRoomFor(callId: string): void {
+  const { activeCallId } = useCallStore.getState();
+  const previous = selectActiveCall(useCallStore.getState());
+  if (!activeCallId || !previous || activeCallId === callId) return;
+  const { direction, state } = previous;
+  logger.info("Previous active call not engaged — treating as first call", { callId: activeCallId, state });
+  if (direction === CallDirection.Outgoing && state !== CallState.Ended) void endCall(activeCallId);
+  removeCallFromStore(activeCallId);
 }
 
 export function handleIncomingCallAnsweredEvent(callId: string): void {
@@ -63,16 +67,15 @@ export function handleIncomingCallAnsweredEvent(callId: string): void {
   }
   // Whom the user was about to call isn't called any more.
   callActions.advanceCallAttemptId();
-  const { activeCallId } = useCallStore.getState();
-  const previous = selectActiveCall(useCallStore.getState());
-  if (activeCallId && previous && activeCallId !== callId) giveWay(activeCallId, previous);
+  makeRoomFor(callId);
   admitIncomingCall(callId, nativeCall, { hasShownCallScreen: true });
   showCall(callId);
   logger.info("Incoming call answered", { callId, direction: nativeCall.direction });
 }
 
 export function handleIncomingCallRejectedEvent(callId: string): void {
-  if (isActiveCall(callId)) removeCallFromStore(callId);
+  // One that was answered just before ends as any other: somebody may wait on hold for that.
+  if (isActiveCall(callId) && getEntry(callId)?.startTime === undefined) removeCallFromStore(callId);
 }
 
 /** Both are on the line now: the new one is spoken to, the former waits. */

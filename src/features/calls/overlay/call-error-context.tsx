@@ -80,7 +80,7 @@ function useParticipantEntity(number: string): AvatarEntity {
 }
 
 /** The screen stays until the call takes its place: what lies below would else flash up in between. */
-async function callAgain(state: CallErrorScreenState): Promise<void> {
+export async function callAgain(state: CallErrorScreenState): Promise<void> {
   const { callKind, otherSideNumber, originScreen } = state;
   const callErrorRetry = buildCallErrorRetryContext(state);
   // Whoever has said where help is needed isn't asked again.

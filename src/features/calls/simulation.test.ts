@@ -1,0 +1,445 @@
+// @vitest-environment jsdom
+import { renderHook } from "@testing-library/react";
+import { afterAll, beforeAll, it, vi } from "vitest";
+import type { WebSocket } from "ws";
+import { type Chance, oneOf, playStories, Story, VirtualTime } from "#/harness/stories";
+import { type End, type ServiceSocket, VirtualNetwork } from "#/harness/virtual-network";
+import type { Service } from "#/server/api/context";
+import type { Call } from "#/server/line/call";
+import type { LineHost } from "#/server/line/line";
+import { Lines } from "#/server/line/lines";
+import { createTestBackend } from "#/src/api/testing";
+import type { CallMessageRow, CallRow } from "#/src/db/schema";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
+import { MavuRtc } from "#/src/platform/rtc";
+import { useRingerStore } from "#/src/platform/rtc/ringer";
+import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
+import { dismissEndedCall } from "./ended/dismiss-call";
+import { selectIsCallingForHelp } from "./engine/emergency-call";
+import { EmergencyOrigin } from "./engine/emergency-number";
+import { selectActiveCall, selectFirstHeldCallId } from "./engine/selectors";
+import { startCall } from "./engine/start-call";
+import { useCallStore } from "./engine/store";
+import { CallKind, MessageKind } from "./engine/types";
+import { installCallListeners } from "./events/call-listeners";
+import { followMicrophonePermission } from "./events/call-media";
+import { useCallPersistence } from "./events/transcript-saving";
+import { keepLineFreeForHelp } from "./incoming/refused-callers";
+import { useAddParticipant } from "./more-options/add-participant/use-add-participant";
+import { callAgain, dismissFailedCall } from "./overlay/call-error-context";
+import { getCallOverlayState } from "./overlay/call-overlay-state";
+import { useCallActions } from "./screen/controller/use-call-actions";
+import { createHoldControls } from "./screen/controller/use-call-hold";
+
+/**
+ * The user presses whatever the screen offers, others call, talk and hang up, and the network does its worst. Phone,
+ * line and service are the real ones; of the app all is real but what is drawn.
+ */
+
+/** On a good network, screen and line agree by then. */
+const AGREE_MS = 4000;
+const TICK_MS = 250;
+/** What has just come up takes no press. */
+const REACTION_MS = 500;
+const HELP = "911";
+const FRIENDS = ["+19175550142", "+13475550121", "+12125550123"];
+
+const time = new VirtualTime<End>();
+let world: World;
+
+/** By the id of its row, what is written down of a call. */
+type Transcript = Map<string, CallMessageRow>;
+
+class World {
+  readonly story: Story;
+  readonly network: VirtualNetwork;
+  lines = {} as Lines;
+  readonly served = new Map<string, Call>();
+  /** What the user has hung up or declined, by its id, or by its number as long as nobody has told the id. */
+  readonly letGo = new Set<string>();
+  readonly givenUpAttempts = new Set<number>();
+  /** The lines of each call as they stood on the screen last. */
+  readonly shown = new Map<string, string[]>();
+  readonly saved = new Map<string, Transcript>();
+  readonly lostCalls = new Set<string>();
+  messageCount = 0;
+  screen = "";
+  screenSince = 0;
+  goodFrom = 0;
+
+  constructor(seed: number) {
+    this.story = new Story(seed, time);
+    this.network = new VirtualNetwork(time, this.story.chance, (socket) => this.answer(socket));
+  }
+
+  private answer(socket: ServiceSocket): void {
+    socket.open();
+    this.lines.join("casey", socket as unknown as WebSocket);
+  }
+}
+
+/** Up to so many milliseconds later. */
+const late = <Value>(ms: number, value: Value): Promise<Value> =>
+  new Promise((done) => time.after(ms * world.story.chance(), () => done(value)));
+
+vi.mock("#/src/foundation/logger", () => {
+  const error = (what: string, details?: { error?: unknown }) => {
+    if (what.endsWith("failed to process event")) world.story.wrong(`${what}: ${details?.error}`);
+  };
+  const logger = { debug() {}, info() {}, warn() {}, error, child: () => logger };
+  return { logger, getLogger: () => logger, setLogContext() {}, setUser() {}, clearUser() {} };
+});
+vi.mock("#/server/line/host", () => ({
+  hostOf: (_service: Service, _user: string, reach: LineHost): LineHost => ({
+    ...reach,
+    tell(event) {
+      if (event.event === "state") {
+        const { callId, state: callState, endReason } = event.data;
+        world.story.tell(`   ${nameOf(callId)} ${callState}${callState === "ended" ? `: ${endReason}` : ""}`);
+      }
+      reach.tell(event);
+    },
+    user: () => ({
+      id: "casey",
+      number: "+12125550150",
+      language: "en-US",
+      voice: { speaks: true, transcribed: true, shownNumber: "" },
+      hidesBadLanguage: false,
+    }),
+    isBlocked: () => false,
+    opened: (call) => void world.served.set(call.id, call),
+    finished: checkWhoDeclines,
+    incoming() {},
+    dialCode: (code) => code,
+    steerable: true,
+  }),
+}));
+vi.mock("#/src/analytics/analytics", () => ({ analytics: { track: async () => {} } }));
+vi.mock("#/src/api/queries/user", async (original) => ({
+  ...(await original<object>()),
+  getUserFromCache: () => ({ id: "casey", country_code: "US", calling_code: "+1" }),
+  useUserCountryCode: () => "US",
+}));
+vi.mock("#/src/api/queries/service-providers", async (original) => ({
+  ...(await original<object>()),
+  ensureServiceProvider: () => late(600, null),
+}));
+vi.mock("#/src/api/queries/calls", async (original) => ({
+  ...(await original<object>()),
+  refetchRecentCalls: async () => {},
+  patchCallDurationInCache() {},
+}));
+vi.mock("#/src/api/jwt-cache", async (original) => ({
+  ...(await original<object>()),
+  getJwt: () => late(600, "token"),
+}));
+vi.mock("./engine/validate-call", () => ({
+  validateCall: () => late(world.story.chance() < 0.2 ? 5000 : 300, undefined),
+}));
+vi.mock("#/src/db/provider", () => {
+  const save = async ({ uid }: CallRow, rows: CallMessageRow[], dropped: string[] = []) => {
+    const { saved } = world;
+    const transcript: Transcript = saved.get(uid) ?? new Map();
+    for (const row of rows) transcript.set(row.uid, row);
+    for (const each of dropped) transcript.delete(each);
+    saved.set(uid, transcript);
+    await late(100, undefined);
+  };
+  const repos = { ready: true, callsRepo: { saveTranscript: save, saveProgress: save } };
+  return { useDbRepos: () => repos };
+});
+
+const state = () => useCallStore.getState();
+const ringing = () => useRingerStore.getState().ringing;
+const liveCalls = () => MavuRtc.getCalls().filter((call) => call.state !== "ended");
+const nameOf = (callId: string) =>
+  `${world.served.get(callId)?.options.number ?? "nobody"} (${callId.slice(0, 3)})`;
+const screenOf = () =>
+  state().callErrorScreenState ? "failed" : getCallOverlayState({ activeCall: selectActiveCall(state()) });
+
+let actions: ReturnType<typeof useCallActions> & ReturnType<typeof useAddParticipant>;
+let hold: ReturnType<typeof createHoldControls>;
+
+/** The call on the screen may be ended from now on. */
+function letGo(): void {
+  world.letGo.add(state().activeCallId ?? "").add(selectActiveCall(state())?.callResult.callId ?? "");
+}
+
+function endHeld(callId: string): void {
+  world.letGo.add(callId);
+  hold.endHeldCall(callId);
+}
+
+/** What can be pressed now, by the screen that is there. A number from 0 to 1 says whom to call. */
+function findButtons(whom: number): Record<string, () => unknown> {
+  const call = selectActiveCall(state());
+  const held = selectFirstHeldCallId(state());
+  const [caller] = ringing();
+  const end = () => {
+    letGo();
+    world.givenUpAttempts.add(call?.attemptId ?? 0);
+    return actions.hangupCall();
+  };
+  const answering = caller && {
+    Answer() {
+      if (screenOf() === "connecting") letGo();
+      return caller.answer().catch(() => {});
+    },
+    Decline() {
+      world.letGo.add(caller.callId);
+      caller.decline();
+    },
+  };
+  if (answering && screenOf() !== "active") return answering;
+  switch (screenOf()) {
+    case "hidden":
+      return {
+        Call: () => startCall(CallKind.Relay, oneOf(FRIENDS, whom), "dialer"),
+        "Confirm and Call": () => startCall(CallKind.Relay, HELP, EmergencyOrigin.EmergencyLocation),
+      };
+    case "failed": {
+      const { callErrorScreenState: failed } = state();
+      return { Dismiss: dismissFailedCall, "Call again": () => failed && callAgain(failed) };
+    }
+    case "ended": {
+      const { activeCallId: replaceActiveEndedCallId } = state();
+      const callBack = (number: string) =>
+        startCall(CallKind.Relay, number, EmergencyOrigin.CallEnded, { replaceActiveEndedCallId });
+      return { Dismiss: dismissEndedCall, "Call back": () => callBack(call?.otherSideNumber ?? "") };
+    }
+    case "connecting":
+      return { "End Call": end, Wait() {} };
+    case "active":
+      return {
+        ...answering,
+        "End Call": end,
+        Send: () => actions.sendMessage(`Message ${++world.messageCount}`),
+        "Add participant": () =>
+          actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true }),
+        ...(held && { Swap: () => hold.swapCalls(held) }),
+        ...(held && held !== state().activeCallId && { End: () => endHeld(held) }),
+      };
+  }
+}
+
+function steer(action: Parameters<Lines["steer"]>[1]): void {
+  try {
+    world.lines.steer("casey", action);
+  } catch {
+    // Nobody is there.
+  }
+}
+const oneServed = (who: number, isMeant: (call: Call) => boolean) =>
+  oneOf([...world.served.values()].filter(isMeant), who);
+
+/** What may happen. Two numbers from 0 to 1 say how. */
+const HAPPENINGS = {
+  "The user presses"(which: number, whom: number) {
+    // What has just come up takes no press.
+    if (time.now - world.screenSince < REACTION_MS) return;
+    const buttons = findButtons(whom);
+    const name = oneOf(Object.keys(buttons), which);
+    world.story.tell(`   "${name}"`);
+    void buttons[name]?.();
+  },
+  "Somebody calls": (who: number) => steer({ do: "call-in", number: oneOf([...FRIENDS, HELP], who) }),
+  "Somebody hangs up": (who: number, why: number) =>
+    oneServed(who, (call) => call.isLive)?.end(why < 0.7 ? "none" : "network"),
+  "Somebody speaks": (who: number) =>
+    oneServed(who, ({ state }) => state === "connected")?.say(`Word ${who.toFixed(3)}`),
+  "Somebody leaves": (who: number) => steer({ do: "leave", number: oneOf(FRIENDS, who) }),
+  "Nobody answers": (why: number) => steer({ do: "end-unanswered", reason: why < 0.5 ? "timeout" : "none" }),
+  "The next call is refused": () => steer({ do: "fail-start", error: "rate-limited" }),
+  "The line refuses": (what: number) =>
+    steer({ do: "reject", method: oneOf(["resume", "answer", "chat", "invite"], what) }),
+  "The network is slow"(ms: number) {
+    const { delayMs } = world.network;
+    Object.assign(delayMs, { phone: 50 + 600 * ms, service: 50 + 600 * ms });
+    time.after(8000, () => Object.assign(delayMs, { phone: 50, service: 50 }));
+  },
+  "The network is away"(ms: number) {
+    const { network } = world;
+    network.breakAll();
+    network.isAway = "told";
+    time.after(20_000 * ms, () => Object.assign(network, { isAway: false }));
+  },
+};
+type Happening = keyof typeof HAPPENINGS;
+const NAMES = Object.keys(HAPPENINGS) as Happening[];
+
+const USUAL = ["The user presses", "The user presses", "Somebody calls"] as const;
+
+interface Step {
+  afterMs: number;
+  what: Happening;
+  how: [number, number];
+}
+
+/** Much goes wrong only where one thing follows close upon the other. */
+const invent = (chance: Chance): Step[] =>
+  Array.from({ length: 3 + Math.floor(20 * chance()) }, () => ({
+    afterMs: chance() * oneOf([300, 1500, 6000], chance()),
+    what: oneOf([...USUAL, oneOf(NAMES, chance())], chance()),
+    how: [chance(), chance()],
+  }));
+
+/** What may be so for a moment: the screen doesn't show what the phone does. */
+function* findAmiss(): Generator<string> {
+  const { calls, activeCallId } = state();
+  const active = selectActiveCall(state());
+  const isOnScreen = screenOf() === "connecting" || screenOf() === "active";
+  for (const { callId, direction, state: callState } of liveCalls()) {
+    const name = nameOf(callId);
+    if (direction === "incoming" && callState === "ringing") {
+      if (!ringing().some((call) => call.callId === callId)) yield `${name} rings unseen`;
+      continue;
+    }
+    const entry = calls.get(callId);
+    const isShown = callId === activeCallId || callId === active?.callResult.callId || entry?.isOnHold;
+    if (!isOnScreen || !isShown) yield `${name} lives on, and the screen doesn't show it`;
+    if (!entry) continue;
+    if (entry.isOnHold !== MavuRtc.isCallOnHold(callId))
+      yield `${name} is on hold only ${entry.isOnHold ? "on the screen" : "on the line"}`;
+    if (entry.isReconnecting !== world.lostCalls.has(callId))
+      yield `${name} reconnects only ${entry.isReconnecting ? "on the screen" : "on the line"}`;
+  }
+  const liveIds = liveCalls().map(({ callId }) => callId);
+  for (const [callId, { state: callState, isEnding, callResult }] of calls) {
+    const isOver = callState === "ended" || isEnding;
+    if (isOver && callId !== activeCallId) yield `${nameOf(callId)} is over, and stays in memory`;
+    if (!isOver && !liveIds.includes(callId) && !liveIds.includes(callResult.callId))
+      yield `${nameOf(callId)} is ${callState} only on the screen`;
+  }
+}
+
+/** Nobody else is to ring while the user waits for help. */
+function excuseRefusals(): void {
+  if (!selectIsCallingForHelp(state())) return;
+  for (const { callId, number } of ringing()) if (number !== HELP) world.letGo.add(callId);
+}
+
+/** Whoever calls is turned away by the user alone. */
+function checkWhoDeclines(call: Call): void {
+  const { story, served, letGo: known } = world;
+  if (!call.isWaitingForUser || call.endReason !== "user" || known.has(call.id)) return;
+  const isRefused = [...served.values()].some((each) => each.isForHelp) && !call.isFromHelp;
+  if (!isRefused) story.wrong(`${nameOf(call.id)} is declined, though not by the user`);
+}
+
+function watch(): void {
+  const { story, network, givenUpAttempts } = world;
+  time.after(TICK_MS, watch);
+  if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext)
+    world.goodFrom = time.now;
+  story.expectSoon(findAmiss(), AGREE_MS, world.goodFrom);
+  const { callErrorScreenState: failed } = state();
+  if (failed && givenUpAttempts.has(failed.attemptId)) story.wrong("A call fails that was hung up before");
+}
+
+/** What stood on the screen is written down with its call, once and in its order. */
+function checkTranscripts(): void {
+  const { story, shown, saved } = world;
+  for (const [callId, lines] of shown) {
+    const rows = [...(saved.get(callId)?.values() ?? [])].sort(
+      (a, b) => (a.position ?? 0) - (b.position ?? 0),
+    );
+    const texts = rows.map(({ text }) => text);
+    if (texts.join() !== lines.join())
+      story.wrong(`${nameOf(callId)}: on the screen stood "${lines}", and "${texts}" is saved`);
+  }
+}
+
+async function putEverythingAway(): Promise<void> {
+  for (let round = 0; round < 12 && (screenOf() !== "hidden" || ringing().length > 0); round++) {
+    const { Decline, Dismiss, "End Call": endCall } = findButtons(0);
+    void (Decline ?? Dismiss ?? endCall)?.();
+    await time.pass(1500);
+  }
+}
+
+async function play(seed: number, steps: Step[]): Promise<Story> {
+  time.drop();
+  world = new World(seed);
+  const { story, network } = world;
+  world.lines = new Lines({ pushes: { send: () => true } } as unknown as Service);
+  hold = createHoldControls();
+  await time.run(() => setServiceTokenSource(async () => "token"), "phone");
+  await time.pass(1000);
+  watch();
+  // More happens while a call lives.
+  steer({ do: "speed", factor: 4 });
+  for (const { afterMs, what, how } of steps) {
+    await time.pass(afterMs);
+    story.tell(`${what} (${how.map((each) => each.toFixed(2)).join(", ")})`);
+    await time.run(() => void HAPPENINGS[what](...how));
+  }
+  network.isAway = false;
+  // Nobody who takes up the phone waits until the line tries again.
+  __phone.appState.set("active");
+  steer({ do: "quiet", on: true });
+  await time.pass(8000);
+  await putEverythingAway();
+  await time.pass(3000);
+  const { calls, activeCallId, pendingIncomingCallId, pendingOutgoingCallContext } = state();
+  const left = [...calls.keys(), ...liveCalls().map(({ callId }) => callId)].map(nameOf);
+  if (left.length > 0 || activeCallId || pendingIncomingCallId || pendingOutgoingCallContext)
+    story.wrong(`All is over, and the app isn't idle: ${left}`);
+  checkTranscripts();
+  await time.run(() => setServiceTokenSource(null));
+  world.lines.close();
+  for (const { name, reset } of getSignOutResets()) if (name === "calls") reset();
+  useRingerStore.setState({ ringing: [] });
+  return story;
+}
+
+const onUnhandled = (error: unknown) => world.story.wrong(`Nobody catches ${error}`);
+
+beforeAll(() => {
+  time.install();
+  vi.spyOn(Math, "random").mockImplementation(() => world.story.chance());
+  process.on("unhandledRejection", onUnhandled);
+  actions = renderHook(() => {
+    useCallPersistence();
+    return { ...useCallActions(), ...useAddParticipant() };
+  }).result.current;
+  installCallListeners();
+  followMicrophonePermission();
+  useCallStore.subscribe(excuseRefusals);
+  useRingerStore.subscribe(excuseRefusals);
+  keepLineFreeForHelp();
+  MavuRtc.setCallsEnabled(true);
+
+  const { endCall } = MavuRtc;
+  vi.spyOn(MavuRtc, "endCall").mockImplementation((callId) => {
+    if (MavuRtc.getCall(callId)?.state === "connected" && !world.letGo.has(callId))
+      world.story.wrong(`The app hangs up ${nameOf(callId)}, though the user didn't`);
+    return endCall(callId);
+  });
+  MavuRtc.addQualityWarningsChangedListener((callId, [isLost]) => {
+    if (isLost) world.lostCalls.add(callId);
+    else world.lostCalls.delete(callId);
+  });
+  useCallStore.subscribe(({ calls, activeCallId }) => {
+    for (const [callId, { messages, startTime }] of calls) {
+      const lines = [...messages.values()].filter(({ kind }) => kind !== MessageKind.System);
+      if (startTime !== undefined)
+        world.shown.set(
+          callId,
+          lines.map(({ text }) => text),
+        );
+    }
+    const screen = `${screenOf()} ${activeCallId}`;
+    if (screen !== world.screen) Object.assign(world, { screen, screenSince: time.now });
+  });
+});
+afterAll(() => {
+  process.off("unhandledRejection", onUnhandled);
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it("keeps its word in every story", { timeout: 3_600_000 }, () => {
+  createTestBackend({});
+  __phone.permissions.set("microphone", "granted");
+  return playStories(300, { invent, play });
+});
