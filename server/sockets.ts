@@ -10,6 +10,8 @@ const UNAUTHORIZED = 4401;
 const MOST_BYTES = 256 * 1024;
 /** Shorter than the minute after which many a proxy closes a silent connection. */
 const BEAT_MS = 50_000;
+/** Whoever asks and never reads would fill the memory with answers. */
+const MOST_UNREAD_BYTES = 10 * 1024 * 1024;
 
 type Join = (profileId: string, socket: WebSocket) => void;
 
@@ -20,7 +22,7 @@ function watch(socket: WebSocket, isWelcome: () => boolean): void {
     isThere = true;
   });
   const beat = setInterval(() => {
-    if (!isThere) return socket.terminate();
+    if (!isThere || socket.bufferedAmount > MOST_UNREAD_BYTES) return socket.terminate();
     if (!isWelcome()) return socket.close(UNAUTHORIZED, "The session has ended");
     isThere = false;
     socket.ping();

@@ -10,6 +10,7 @@ import type { Heard, Order } from "./phones";
 import type { Row } from "./times";
 
 const STEP = 500;
+const CALLS_OF_USER = 25;
 const MOST = 10_000;
 /** Else they would be late themselves. */
 const PROCESSES_OF_PHONES = 3;
@@ -23,7 +24,7 @@ async function order(phones: ChildProcess, what: Order): Promise<Heard> {
   return heard;
 }
 
-async function tokenFor(address: string): Promise<string> {
+async function newToken(address: string): Promise<string> {
   const { "mavu-auth_bearer_session_token": session } = await openSession(await createUser());
   const headers = { Authorization: `Bearer ${session}` };
   return (await (await fetch(`${address}/api/auth/token`, { headers })).json()).token;
@@ -39,12 +40,13 @@ export async function measureManyCalls(address: string): Promise<Row> {
   const phones = Array.from({ length: PROCESSES_OF_PHONES }, () => fork(path.join(__dirname, "phones.ts")));
   try {
     await untilAnswers(address);
-    const token = await tokenFor(address);
     const line = `${address.replace("http", "ws")}/line`;
     let carried = 0;
     for (let calls = STEP; calls <= MOST; calls += STEP) {
+      const users = await Promise.all(Array.from({ length: STEP / CALLS_OF_USER }, () => newToken(address)));
+      const tokens = users.flatMap((token) => Array<string>(CALLS_OF_USER).fill(token));
       const next = phones[(calls / STEP) % phones.length];
-      if (next) await order(next, { calls: STEP, line, token });
+      if (next) await order(next, { line, tokens });
       await Promise.all(phones.map((each) => order(each, "count")));
       await wait(LISTEN_MS);
       const heard = await Promise.all(phones.map((each) => order(each, "count")));

@@ -4,8 +4,8 @@ import { WebSocket } from "ws";
 import { LINE_PROTOCOL_PREFIX, type LineMethod } from "#/src/platform/rtc/line-protocol";
 import { WORD_MS } from "../../server/line/far-end";
 
-/** So many calls more, or what was heard since the last order. */
-export type Order = { calls: number; line: string; token: string } | "count";
+/** More calls, each with a token of its user, or the question what was heard since the last order. */
+export type Order = { line: string; tokens: string[] } | "count";
 
 export interface Heard {
   words: number;
@@ -54,8 +54,7 @@ const call = (line: string, token: string) =>
   });
 
 process.on("message", async (order: Order) => {
-  if (order !== "count")
-    await Promise.all(Array.from({ length: order.calls }, () => call(order.line, order.token)));
+  if (order !== "count") await Promise.all(order.tokens.map((token) => call(order.line, token)));
   process.send?.(heard);
   heard = { words: 0, late: 0 };
 });

@@ -21,6 +21,9 @@ const CONNECTING_MS = 350;
 const READ_OUT_WORD_MS = 200;
 const LONGEST_READING_MS = 4000;
 const TONE_MS = 150;
+/** Everybody is told of all of them, and nobody reads out more. */
+const MOST_PARTIES = 20;
+const MOST_TO_READ_OUT = 500;
 
 export type Emit = <Name extends keyof LineEvents>(event: Name, data: LineEvents[Name]) => void;
 
@@ -178,6 +181,7 @@ export class Call {
 
   /** Typed text is read out by a voice, one message after the other, and only then heard. */
   readOut(messageId: string, text: string): void {
+    if (this.toReadOut.length >= MOST_TO_READ_OUT) throw new Error("Too many messages at once");
     this.toReadOut.push({ messageId, text });
     this.readNext();
   }
@@ -194,6 +198,7 @@ export class Call {
   }
 
   invite(number: string): void {
+    if (this.parties.length >= MOST_PARTIES) throw new Error("Too many people on the call");
     const index = this.addParty(number);
     this.tellParticipants();
     this.later(DIALING_MS, () => this.setStatus(index, SipCallStatus.Ringing));

@@ -91,6 +91,14 @@ it("carries a call from the first ring to the end", async () => {
   expect(states().at(-1)).toBe("ended");
 });
 
+it("gives no phone more than a phone can use", async () => {
+  const callId = await connected();
+  const many = (ask: () => unknown) => () => Array.from({ length: 1000 }, ask);
+  expect(many(() => request("invite", { callId, to: CLINIC }))).toThrow("Too many people on the call");
+  expect(many(() => chat(callId, "Hello"))).toThrow("Too many messages at once");
+  expect(many(() => start(CLINIC))).toThrow("Too many calls at once");
+});
+
 it("puts calls for help through, with and without the calling code", () => {
   start("+1911");
   vi.advanceTimersByTime(1000);

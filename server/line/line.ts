@@ -39,6 +39,9 @@ export interface LineHost {
   steerable: boolean;
 }
 
+/** More than any phone has at once: whoever asks for more would take the line from others. */
+const MOST_CALLS = 10;
+
 /** A phone's place in the telephone network. */
 export class Line {
   private readonly calls = new Map<string, Call>();
@@ -137,6 +140,7 @@ export class Line {
   } = {
     start: ({ callId, to }) => {
       if (this.calls.has(callId)) throw new Error("The call is there already");
+      if (this.calls.size >= MOST_CALLS) throw new Error("Too many calls at once");
       const error = this.startError ?? (this.host.user().number ? undefined : CallError.NoQuendoNumber);
       this.startError = undefined;
       if (error) throw new Error(error);

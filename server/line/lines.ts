@@ -16,6 +16,9 @@ import { Mailbox } from "./mailbox";
 import { helloSchema } from "./requests";
 import { Session } from "./session";
 
+/** A user has fewer phones and tabs. */
+const MOST_LINES = 50;
+
 interface PhoneLine {
   profileId: string;
   line: Line;
@@ -81,15 +84,21 @@ export class Lines {
     this.phoneLines.clear();
   }
 
+  private of(profileId: string): PhoneLine[] {
+    return [...this.phoneLines.values()].filter((phoneLine) => phoneLine.profileId === profileId);
+  }
+
   /** The line that the user's phone opened last, or one that has calls without it. */
   private ofUser(profileId: string): PhoneLine | undefined {
-    const own = [...this.phoneLines.values()].filter((phoneLine) => phoneLine.profileId === profileId);
+    const own = this.of(profileId);
     return own.findLast(({ session }) => session.isConnected) ?? own.findLast(({ line }) => line.hasCalls);
   }
 
   private admit(profileId: string, socket: WebSocket, { line: name, former: formerName, heard }: LineHello) {
     const lineId = `${profileId}/${name}`;
-    const phoneLine = this.phoneLines.get(lineId) ?? this.open(lineId, profileId, heard);
+    const known = this.phoneLines.get(lineId);
+    if (!known && this.of(profileId).length >= MOST_LINES) throw new Error("Too many lines");
+    const phoneLine = known ?? this.open(lineId, profileId, heard);
     const { line, session } = phoneLine;
     this.phoneLines.delete(lineId);
     this.phoneLines.set(lineId, phoneLine);
