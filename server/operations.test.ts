@@ -1,3 +1,5 @@
+import { readFileSync, statSync } from "node:fs";
+import { join } from "node:path";
 import { afterAll, beforeAll, describe, expect, it } from "vitest";
 import { createMavuClient } from "#/src/api/client";
 import * as operations from "#/src/api/operations";
@@ -53,6 +55,46 @@ describe("the app's client", () => {
       headers: { Authorization: `Bearer ${body.token}` },
     });
     expect(answer.status).toBe(200);
+  });
+
+  it("leaves nothing behind of an account that it deletes, in a file that only its owner reads", async () => {
+    const { phoneNumber } = await service.steer.newUser("Zebulon Quist");
+    const own = await service.signIn(phoneNumber);
+    const secret = "Zebulon@mail.example";
+    const address = {
+      formatted_address: secret,
+      city: "Zebulon",
+      street_name: "Zebulon",
+      street_number: "1",
+    };
+    const place = { country: "US", zip_code: "1", state: "MA", latitude: 1, longitude: 1 };
+    const form = { form_id: "form-ip-cts" };
+    for (const [method, path, body] of [
+      ["PATCH", "/users/me", { email: secret, campaign_name: secret }],
+      ["PATCH", "/settings", { personal_dictionary: [secret], voicemail_greeting: secret }],
+      ["PUT", "/user/address", { ...address, ...place }],
+      ["PUT", "/contacts", { contacts: [{ phone_number: "+12125550111", name: secret }] }],
+      ["PUT", "/devices", { device_uid: "phone-9", name: secret, system: "android", fcm_token: secret }],
+      ["POST", "/compliance/consent", { ...form, signature_name: secret }],
+      ["POST", "/compliance/consent/send/email", { ...form, email: secret }],
+      ["POST", "/compliance/consent/send/paper", { ...form, mail_to: secret, address }],
+    ] as const)
+      expect((await service.api(own, method, path, body)).status, path).toBe(200);
+    const page = await fetch(`${service.address}/api/v1/support/intercom`, {
+      headers: { Authorization: `Bearer ${own}` },
+    });
+    const ticket = /"ticket":"([^"]+)"/.exec(await page.text())?.[1];
+    await service.post("/support/messages", { ticket, text: secret });
+
+    const kept = async () => {
+      await service.restart();
+      return readFileSync(join(service.folder, "service.sqlite"), "latin1");
+    };
+    expect(await kept()).toContain("Zebulon");
+    expect((await service.api(own, "DELETE", "/users/account", {})).status).toBe(200);
+    const left = await kept();
+    for (const trace of ["Zebulon", phoneNumber, phoneNumber.slice(1)]) expect(left).not.toContain(trace);
+    expect(statSync(join(service.folder, "service.sqlite")).mode & 0o077).toBe(0);
   });
 
   it("leaves records of what needs no answer", async () => {
