@@ -82,6 +82,8 @@ function windowOf(views: ViewNode[]): ViewNode[] {
 export function createReader() {
   /** A name is replaced by the next, but never taken back (BaseViewManager.java, updateViewContentDescription). */
   const names = new WeakMap<ViewFamily, string>();
+  /** Nor is this, but by its opposite (setViewState). */
+  const disabled = new WeakMap<ViewFamily, boolean>();
   const regions = new WeakMap<ViewFamily, string>();
   const announced: string[] = [];
 
@@ -101,6 +103,7 @@ export function createReader() {
       propsOf(node);
     const name = [accessibilityLabel, accessibilityState?.busy && "busy", accessibilityValue?.text];
     if (name.some(Boolean)) names.set(node.family, name.filter(Boolean).join(", "));
+    if (accessibilityState?.disabled != null) disabled.set(node.family, accessibilityState.disabled);
     const isSaid = isHeard && !isUnheard(node);
     const shown = readChildren(node);
     for (const part of node.children) follow(part, isSaid && shown.includes(part));
@@ -119,7 +122,10 @@ export function createReader() {
     const isNamed =
       !isSilent && isKept(node) && (names.has(node.family) || role === "heading" || role === "alert");
     if (isStop(node) || (words && (isText(node) || isNamed))) {
-      const states = Object.entries(accessibilityState).flatMap(([state, value]) =>
+      const states = Object.entries({
+        ...accessibilityState,
+        disabled: disabled.get(node.family),
+      }).flatMap(([state, value]) =>
         state === "checked" && value != null
           ? [value ? "on" : "off"]
           : value === true && state !== "busy"
