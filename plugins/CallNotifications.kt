@@ -21,9 +21,9 @@ class CallNotifications : NotificationsService() {
         val posted = super.createNotification(notification, notificationBehavior)
         if (NotificationCompat.getChannelId(posted) == CHANNEL) {
           posted.category = Notification.CATEGORY_CALL
-          val number = notification.notificationRequest.content.body?.optString("number")
+          val number = notification.notificationRequest.content.body?.optString("number").orEmpty()
           @Suppress("DEPRECATION")
-          posted.extras.putStringArray(Notification.EXTRA_PEOPLE, arrayOf("tel:$number"))
+          if (number.startsWith("+")) posted.extras.putStringArray(Notification.EXTRA_PEOPLE, arrayOf("tel:$number"))
         }
         return posted
       }

@@ -3,10 +3,10 @@ const { CodeGenerator, withMainActivity } = require("expo/config-plugins");
 /** Android opens an app that it has ended with the intent that once started it, followed long ago. */
 const FORGET_FORMER = "    if (savedInstanceState != null) intent = android.content.Intent()";
 
-/** A link that opens such an app comes here, while React Native isn't there yet: it asks for the activity's intent later. */
+/** A link that opens such an app comes here before anybody listens; the app asks expo-linking for it later. */
 const REMEMBER_NEXT = `  override fun onNewIntent(intent: android.content.Intent) {
+    intent.data?.let { expo.modules.linking.ExpoLinkingModule.initialURL = it }
     super.onNewIntent(intent)
-    setIntent(intent)
   }
 `;
 

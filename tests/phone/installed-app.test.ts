@@ -87,10 +87,10 @@ test("a released app asks for what it needs, opens its links and has its own fac
   for (const page of ["/", "/terms", "/blog/call", "/callers"])
     expect(app.opens(`https://mavu.example${page}`), page).toBe(false);
 
-  // Before React Native and its libraries look at the link that opened the app.
-  expect(app.read("src/main/java/example/mavu/app/MainActivity.kt")).toMatch(
-    /if \(savedInstanceState != null\) intent = android\.content\.Intent\(\)[^}]*super\.onCreate\(/,
-  );
+  // Each before React Native and its libraries look at the link.
+  const activity = app.read("src/main/java/example/mavu/app/MainActivity.kt");
+  expect(activity).toMatch(/\(savedInstanceState != null\) intent = [\w.]+Intent\(\)[^}]*super\.onCreate\(/);
+  expect(activity).toMatch(/ExpoLinkingModule\.initialURL = it[^}]*\}[^}]*super\.onNewIntent\(/);
   const receivers = [...app.manifest.matchAll(/<receiver[^>]*android:name="([^"]+)"/g)];
   expect(receivers.map(([, name]) => name)).toEqual(["mavu.notifications.CallNotifications"]);
   expect(app.read("src/main/java/mavu/notifications/CallNotifications.kt")).toContain(

@@ -231,6 +231,10 @@ export async function launch({
     /** Something that a finger or a key does. */
     send: (family: ViewFamily, event: string, payload: Payload) => send(family, event, make(payload), 1),
     emit: (event: string, payload?: Payload) => runtime.emit(event, make(payload)),
+    openLink(url: string) {
+      host.settings.link = url;
+      runtime.emit("url", make({ url }));
+    },
     show: runtime.show,
     travel(timeZone: string) {
       host.settings.timeZone = timeZone;
@@ -250,7 +254,7 @@ export async function launch({
       // As ReactRootViewTagGenerator counts.
       rootTag += 10;
       window.open();
-      host.settings.link = linkOnReturn(link);
+      host.settings.link = linkOnReturn(link) ?? host.settings.link;
       draw();
       runtime.show(true);
     },

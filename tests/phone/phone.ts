@@ -179,7 +179,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       app.goTo(address);
       await stillness();
     },
-    openLink: (url: string) => app.emit("url", { url }),
+    openLink: (url: string) => app.openLink(url),
     /** The phone's own key. */
     async back() {
       app.emit("hardwareBackPress");

@@ -16,14 +16,17 @@ declare module "../phone" {
 
 const received = createListeners<string>();
 const opened: string[] = [];
+let { url: launchURL } = getLaunchArgs();
 
 if (HAS_PHONE_CONTROLS) exposeControls("linking", { receive: received.emit, opened: () => opened });
 
 /** The page's own address is no launch link: the router follows it by itself. */
 export const linking: Linking = {
   async getInitialURL() {
-    const { url } = getLaunchArgs();
-    return typeof url === "string" ? url : null;
+    return typeof launchURL === "string" ? launchURL : null;
+  },
+  clearInitialURL() {
+    launchURL = undefined;
   },
   onURL: received.add,
   async openURL(url) {

@@ -23,6 +23,9 @@ vi.mock("#/src/design-system/alert", () => ({ Alert: { alert: vi.fn() } }));
 vi.mock("#/src/platform/linking", () => ({
   linking: {
     getInitialURL: async () => phone.launchUrl,
+    clearInitialURL: () => {
+      phone.launchUrl = null;
+    },
     onURL: (listener: (url: string) => void) => {
       phone.open = listener;
       return { remove: () => {} };

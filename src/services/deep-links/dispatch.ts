@@ -106,6 +106,8 @@ function replayPendingLink(): void {
 
 async function openLaunchLink(): Promise<void> {
   const url = await linking.getInitialURL();
+  // After an error the app's screens, or all of it, start anew.
+  linking.clearInitialURL();
   if (url) {
     pendingLinkActions.clear();
     dispatch(url, { source: "cold-start" });
@@ -120,7 +122,10 @@ export function useLinkHandler(): void {
   useEffect(() => noteShown(segments), [segments]);
   useEffect(() => {
     openLaunchLink().catch((error) => logger.warn("launch link not read", { error }));
-    const links = linking.onURL((url) => dispatch(url, { source: "url-event" }));
+    const links = linking.onURL((url) => {
+      linking.clearInitialURL();
+      dispatch(url, { source: "url-event" });
+    });
 
     let couldOpen = canOpenAppRoutes();
     const stopWatching = useAuthRoutingStore.subscribe(() => {

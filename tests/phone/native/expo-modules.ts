@@ -207,7 +207,12 @@ function createPlayed(host: Host): Record<string, Played> {
         later(host, () => ({ type: "WIFI", isConnected: true, isInternetReachable: true })),
       getIpAddressAsync: () => later(host, () => "127.0.0.1"),
     },
-    ExpoLinking: { getLinkingURL: () => settings.link ?? null },
+    ExpoLinking: {
+      getLinkingURL: () => settings.link ?? null,
+      clearInitialURL: () => {
+        settings.link = undefined;
+      },
+    },
     ExpoUpdates: {
       isEnabled: false,
       isEmergencyLaunch: false,
