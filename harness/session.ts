@@ -3,10 +3,10 @@ import type { BrowserContext } from "playwright-core";
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
 export const CODE = process.env.SIGN_IN_CODE ?? "4242";
 
-async function post(path: string, body: object): Promise<Response> {
+async function post(path: string, body: object, headers = {}): Promise<Response> {
   const response = await fetch(SERVICE + path, {
     method: "POST",
-    headers: { "Content-Type": "application/json", Origin: new URL(SERVICE).origin },
+    headers: { "Content-Type": "application/json", Origin: new URL(SERVICE).origin, ...headers },
     body: JSON.stringify(body),
   });
   if (!response.ok) throw new Error(`${path} answered ${response.status}: ${await response.text()}`);
@@ -76,4 +76,10 @@ export async function signIn(
     value,
   ]);
   await fillStorage(context, { ...PREPARED, ...stored, ...Object.fromEntries(session) });
+}
+
+/** As the user would on another phone: everybody is signed out. */
+export async function endSessions(phoneNumber: string): Promise<void> {
+  const token = (await openSession(phoneNumber))["mavu-auth_bearer_session_token"];
+  await post("/api/auth/revoke-sessions", {}, { Authorization: `Bearer ${token}` });
 }

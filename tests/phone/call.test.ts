@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createUser } from "#/harness/session";
+import { createUser, endSessions } from "#/harness/session";
 import { wait } from "#/packages/core/wait";
 import { phoneForEachTest } from "./phone";
 
@@ -59,4 +59,39 @@ test("a text waits for its own call; who can't see the screen is told who said w
   await expect.poll(() => phone.announced().join()).toContain("Call Ended");
   await phone.back();
   await expect.poll(() => phone.sees("Call Ended")).toBe(false);
+});
+
+test("who can't see the screen is told when one of two callers hangs up; what they go on typing isn't sent", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("Call connected");
+  await phone.controls().line.quiet();
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Answer");
+  await phone.see("Swap");
+  await phone.type("Message input", "My date of birth is");
+  await phone.controls().line.hangUp();
+  await expect.poll(() => phone.announced().join()).toContain("(415) 555-0121 hung up");
+  await phone.see("(212) 555-0199");
+  expect(phone.texts()).not.toContain("My date of birth is");
+});
+
+test("a session that ends during a call cuts off nobody, and is left after it", async () => {
+  const user = await createUser();
+  const phone = await startPhone({ user });
+  await phone.tab("Dialer");
+  for (const key of "2125550199") await phone.press(key);
+  await phone.press("Call");
+  await phone.see("Call connected");
+  await endSessions(user);
+  await phone.turnTo("background");
+  await phone.turnTo("active");
+  await wait(3000);
+  await phone.controls().line.say("Are you still there?");
+  await phone.see("Are you still there?");
+  await phone.press("End call");
+  await phone.press("Dismiss");
+  await phone.see("onboarding.welcome.get-started");
 });

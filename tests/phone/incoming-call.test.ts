@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -122,4 +123,19 @@ test("an address half typed is still there after a call", async () => {
   await phone.press("End call");
   await phone.press("Dismiss");
   await expect.poll(phone.texts).toContain("742 Maple");
+});
+
+test("help can call back, and is answered over the screen of the ended call", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "911") await phone.press(key);
+  await phone.press("Call");
+  await phone.press("Confirm and Call");
+  await phone.see("Ringing...");
+  await wait(2000);
+  await phone.press("End call");
+  await phone.see("Call Ended");
+  await phone.controls().line.callIn("911");
+  await phone.press("Answer");
+  await phone.see("Call connected");
 });

@@ -291,7 +291,8 @@ function* findAmiss(): Generator<string> {
   for (const { callId, direction, state: callState } of liveCalls()) {
     const name = nameOf(callId);
     if (direction === "incoming" && callState === "ringing") {
-      if (!ringing().some((call) => call.callId === callId)) yield `${name} rings unseen`;
+      const isSeen = ringing().some((call) => call.callId === callId);
+      if (!isSeen && !world.letGo.has(callId)) yield `${name} rings unseen`;
       continue;
     }
     const entry = calls.get(callId);
