@@ -15,6 +15,7 @@ import { SERVED_COUNTRIES } from "./profiles";
 import { Guesses, Tries } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
+export const DEVICE_HEADER = "X-Quendo-Device-Uid";
 const CODE_LENGTH = 4;
 const DAY_MS = 24 * 3600 * 1000;
 const SESSION_SECONDS = (90 * DAY_MS) / 1000;
@@ -78,13 +79,15 @@ const numberOf = (body: unknown): string =>
 const networkOf = ({ headers, context }: { headers?: Headers; context: { options: BetterAuthOptions } }) =>
   (headers && getIP(headers, context.options)) ?? "";
 
-const isOwnersNetwork = (db: Db, number: string, network: string): boolean =>
-  network !== "" &&
+/** Asked from where the number's owner has signed in, or on a phone of theirs: strangers can't claim either. */
+const isOwners = (db: Db, number: string, network: string, deviceUid: string): boolean =>
   db
     .prepare(
-      'SELECT 1 FROM session JOIN "user" ON "user".id = userId WHERE phoneNumber = ? AND ipAddress = ? LIMIT 1',
+      `SELECT 1 FROM profile WHERE personal_number = ? AND (
+         EXISTS (SELECT 1 FROM device WHERE device_uid = ? AND profile_id = profile.id) OR
+         EXISTS (SELECT 1 FROM session WHERE userId = auth_id AND ipAddress = ? AND ipAddress != ''))`,
     )
-    .get(number, network) !== undefined;
+    .get(number, deviceUid, network) !== undefined;
 
 function isOfDeletedUser(db: Db, headers?: Headers): boolean {
   const token = /^Bearer ([^.]+)/i.exec(headers?.get("authorization") ?? "")?.[1];
@@ -108,11 +111,10 @@ export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
   const guesses = new Guesses();
   const codesSent = new Tries(CODES_A_DAY);
-  const isAllowed = (path: string, number: string, network: string) => {
+  const isAllowed = (path: string, number: string, network: string, deviceUid: string) => {
     if (path === "/phone-number/send-otp") return codesSent.take(`${number} ${network}`);
-    return (
-      path !== "/phone-number/verify" || guesses.take(number, network, isOwnersNetwork(db, number, network))
-    );
+    if (path !== "/phone-number/verify") return true;
+    return guesses.take(number, network, isOwners(db, number, network, deviceUid));
   };
   const auth = betterAuth({
     baseURL: url,
@@ -229,7 +231,8 @@ export async function createAuth(settings: AuthSettings) {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
-        if (isAllowed(ctx.path, numberOf(ctx.body), networkOf(ctx))) return;
+        const deviceUid = ctx.headers?.get(DEVICE_HEADER) ?? "";
+        if (isAllowed(ctx.path, numberOf(ctx.body), networkOf(ctx), deviceUid)) return;
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {

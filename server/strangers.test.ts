@@ -20,10 +20,15 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-const signIn = (step: string, body: object, claimed: string, at = address) =>
+const signIn = (step: string, body: object, claimed: string, at = address, phone = "") =>
   fetch(`${at}/api/auth/phone-number/${step}`, {
     method: "POST",
-    headers: { "Content-Type": "application/json", Origin: at, "X-Forwarded-For": claimed },
+    headers: {
+      "Content-Type": "application/json",
+      Origin: at,
+      "X-Forwarded-For": claimed,
+      "X-Quendo-Device-Uid": phone,
+    },
     body: JSON.stringify(body),
   });
 const codeFor = (phoneNumber: string) => sent.findLast((line) => line.includes(phoneNumber))?.slice(-4);
@@ -72,9 +77,10 @@ describe("behind a proxy", () => {
 
   const ask = (phoneNumber: string, from: string) =>
     signIn("send-otp", { phoneNumber }, from, `http://localhost:${guarded.port}`);
-  async function tryCode(phoneNumber: string, code: string, from: string): Promise<number> {
+  async function tryCode(phoneNumber: string, code: string, from: string, phone?: string): Promise<number> {
     await ask(phoneNumber, from);
-    return (await signIn("verify", { phoneNumber, code }, from, `http://localhost:${guarded.port}`)).status;
+    const at = `http://localhost:${guarded.port}`;
+    return (await signIn("verify", { phoneNumber, code }, from, at, phone)).status;
   }
 
   it("keeps the network of a guessing stranger out, not the number's owner", async () => {
@@ -83,11 +89,21 @@ describe("behind a proxy", () => {
     for (let guess = 0; guess < 25; guess++) await tryCode(phoneNumber, "0000", "198.51.100.66");
     expect(await tryCode(phoneNumber, "4242", "198.51.100.66")).toBe(403);
     expect(await tryCode(phoneNumber, "4242", home)).toBe(200);
-    const guesses = [];
-    for (let network = 0; network < 70; network++)
-      guesses.push(await tryCode(phoneNumber, "0000", `192.0.2.${network}`));
-    expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
-    expect(await tryCode(phoneNumber, "4242", home)).toBe(200);
+    guarded.db
+      .prepare(
+        "INSERT INTO device (device_uid, profile_id) SELECT 'own', id FROM profile WHERE personal_number = ?",
+      )
+      .run(phoneNumber);
+    for (const [from, phone] of [
+      [home, ""],
+      ["203.0.113.77", "own"],
+    ] as const) {
+      const guesses = [];
+      for (let network = 0; network < 70; network++)
+        guesses.push(await tryCode(phoneNumber, "0000", `192.0.2.${network}`));
+      expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
+      expect(await tryCode(phoneNumber, "4242", from, phone)).toBe(200);
+    }
   });
 
   it("lets nobody keep a number's owner out by asking for codes", async () => {

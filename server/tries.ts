@@ -40,7 +40,7 @@ export class Guesses {
   private readonly ofNetwork = new Tries(GUESSES_A_DAY.ofNetwork);
   private readonly ofNetworkAtNumber = new Tries(GUESSES_A_DAY.ofNetworkAtNumber);
 
-  /** However many strangers guess, the owner gets in from where they have signed in before. */
+  /** However many strangers guess, the owner's own place and phone stay open. */
   take(number: string, network: string, isOwners: boolean): boolean {
     return (
       this.ofNetwork.take(network) &&

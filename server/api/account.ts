@@ -1,8 +1,9 @@
 import { Hono } from "hono";
 import { z } from "zod";
+import { DEVICE_HEADER } from "../auth";
 import { addressOf, carriersOf, expectRoom, updateProfile } from "../profiles";
 import { MOST_ITEMS, Refusal, readBody } from "../refusal";
-import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
+import type { Service, SignedIn } from "./context";
 
 const addressBody = z.object({
   formatted_address: z.string().trim().min(1),

@@ -8,8 +8,6 @@ import type { Pushes } from "../pushes";
 import { Refusal } from "../refusal";
 import type { Steering } from "../steering";
 
-export const DEVICE_HEADER = "X-Quendo-Device-Uid";
-
 export interface Service {
   db: Db;
   auth: Auth;

@@ -1,9 +1,10 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { CommunicationPreference, HearingDevicePreference, Identity, VoiceGender } from "#/src/api/enums";
+import { DEVICE_HEADER } from "../auth";
 import { findProfile, settingsOf, updateProfile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
-import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
+import type { Service, SignedIn } from "./context";
 
 const settingsBody = z
   .object({

@@ -1,10 +1,11 @@
 import { Hono } from "hono";
 import { isSupportedCountry } from "libphonenumber-js/max";
 import { z } from "zod";
+import { DEVICE_HEADER } from "../auth";
 import { findProfile, type Profile, toUser, updateProfile } from "../profiles";
 import { addRecords } from "../records";
 import { Refusal, readBody } from "../refusal";
-import { DEVICE_HEADER, type Service, type SignedIn } from "./context";
+import type { Service, SignedIn } from "./context";
 
 const NAME = /^\p{L}[\p{L}\p{M} .,'’‘-]*$/u;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
