@@ -1,7 +1,8 @@
+import { wait } from "#/packages/core/wait";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import type { createAudioRoutes } from "./audio-routes";
 import type { AudioDeviceType, CallEndReason, CallError } from "./contract";
-import type { LineConnection } from "./line-connection";
+import { type LineConnection, LineError } from "./line-connection";
 import type { LineAction, LineMethod } from "./line-protocol";
 
 /** The far end and the line, in the hands of a tester. The newest call is meant where none is named. */
@@ -42,7 +43,17 @@ export function exposeLine(
   routes: ReturnType<typeof createAudioRoutes>,
   ringingId: () => string,
 ): void {
-  const steer = (action: LineAction) => line.request("steer", action);
+  /** A tester may be quicker than the app, which first has to say whose line it is. */
+  async function steer(action: LineAction): Promise<void> {
+    for (let tries = 100; ; tries--) {
+      try {
+        return await line.request("steer", action);
+      } catch (error) {
+        if (tries === 0 || !(error instanceof LineError) || error.reason !== "unauthorized") throw error;
+        await wait(50);
+      }
+    }
+  }
   if (HAS_PHONE_CONTROLS)
     exposeControls("line", {
       say: (text, options) => steer({ do: "say", text, ...options }),

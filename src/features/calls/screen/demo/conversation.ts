@@ -40,7 +40,8 @@ const TALK: readonly [Saying, ...Saying[]] = [
   [ADA, "You're all set. See you on Monday!"],
 ];
 
-const START = Date.now();
+/** What was said an hour ago is no news to a screen reader. */
+const START = Date.now() - 3_600_000;
 
 const HEARD = TALK.filter(([, , kind]) => kind === undefined);
 
