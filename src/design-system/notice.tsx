@@ -57,6 +57,8 @@ interface NoticeProps extends RootVariants {
   icon?: MavuIconName;
   /** Shown by the type "label" alone. */
   title?: string;
+  /** Read as one, which a body of several parts must say: there may be a link in it to press. */
+  accessible?: boolean;
   children?: ReactNode;
   className?: string;
   testID?: string;
@@ -79,6 +81,7 @@ export function Notice({
   icon = LOOKS[type].icon,
   title,
   children,
+  accessible = typeof children === "string",
   className,
   testID,
 }: NoticeProps) {
@@ -86,9 +89,8 @@ export function Notice({
   return (
     <TextClassContext value={content}>
       <View
-        // Read as one, unless there may be a link in it to press.
-        accessible={typeof children === "string"}
-        accessibilityRole={type === "warning" ? "alert" : undefined}
+        accessible={accessible}
+        accessibilityRole={accessible && type === "warning" ? "alert" : undefined}
         className={cn(rootVariants({ type, prominence }), className)}
         testID={testID}
       >

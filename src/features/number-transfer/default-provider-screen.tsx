@@ -28,7 +28,7 @@ function NumberInput({ ctrl }: PartProps) {
   const label = t`Your current IP Relay number to transfer`;
   return (
     <View className="gap-2">
-      <FieldLabel>{label}</FieldLabel>
+      <FieldLabel aria-hidden>{label}</FieldLabel>
       <Input radius="xl" error={ctrl.numberError}>
         <Input.Text
           ref={ctrl.numberFieldRef}

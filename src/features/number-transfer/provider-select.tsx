@@ -4,17 +4,15 @@ import Animated, { FadeIn, FadeOut, LinearTransition } from "react-native-reanim
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
-import { Text } from "#/src/design-system/text";
+import { Text, type TextProps } from "#/src/design-system/text";
 import { PROVIDERS, type Provider } from "./providers";
 
 const OPENING_MS = 160;
 const OPTIONS_ID = "provider-options";
 const MOVES = LinearTransition.duration(OPENING_MS);
 
-export const FieldLabel = ({ children }: { children: string }) => (
-  <Text variant="ppmoriSubheadingNormal" className="text-neutral-strongest">
-    {children}
-  </Text>
+export const FieldLabel = (props: Pick<TextProps, "children" | "aria-hidden">) => (
+  <Text variant="ppmoriSubheadingNormal" className="text-neutral-strongest" {...props} />
 );
 
 interface ProviderOptionProps {
@@ -53,7 +51,7 @@ export function ProviderSelect({ value, isOpen, onToggle, onSelect }: ProviderSe
   const label = t`Who's your current IP Relay Provider?`;
   return (
     <Animated.View layout={MOVES} className="gap-2">
-      <FieldLabel>{label}</FieldLabel>
+      <FieldLabel aria-hidden>{label}</FieldLabel>
       <Animated.View layout={MOVES}>
         <Pressable
           role="combobox"

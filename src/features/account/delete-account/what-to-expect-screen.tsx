@@ -86,7 +86,7 @@ export function WhatToExpectScreen() {
         >
           <StepIcon name="warning-chat" />
           <StepTitle>{t`What to expect after deletion`}</StepTitle>
-          <Notice type="warning">
+          <Notice accessible type="warning">
             <Text variant="body2Normal">
               <Trans>
                 Deleting your account is <Text variant="body2High">permanent and irreversible.</Text>
