@@ -127,3 +127,21 @@ test("a session that ends during a call cuts off nobody, and is left after it", 
   await page.getByRole("button", { name: "Dismiss" }).click();
   await page.waitForURL("**/welcome");
 });
+
+test("a sign-out in another tab leaves nothing of the user in this one, but its call", async () => {
+  const page = await open("/recents", await createUser());
+  await page.getByText("Lakeside Clinic").first().waitFor();
+  await page.evaluate((number) => window.__phone.calls.start(number), FRIEND);
+  await page.getByText("Call connected").first().waitFor();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.waitForFunction(() => window.__phone?.app !== undefined);
+  await other.evaluate(() => window.__phone.app.signOut());
+  await other.waitForURL("**/welcome");
+
+  await page.evaluate(() => window.__phone.line.say("Are you still there?"));
+  await page.getByText("Are you still there?").first().waitFor();
+  await page.getByRole("button", { name: "End call" }).click();
+  await page.getByRole("button", { name: "Dismiss" }).click();
+  await page.waitForURL("**/welcome");
+});

@@ -20,6 +20,7 @@ import {
 import { forgetServerState, onBeforeSignOut } from "./before-sign-out";
 import { createAuth } from "./create-auth";
 import { noteDeletedUser } from "./deleted-users";
+import { followOtherTabs } from "./other-tabs";
 import { useAuthRoutingStore } from "./routing";
 import { createSessionStorePlugin } from "./session-store-plugin";
 import { clearAuthStorage, readSessionToken } from "./storage";
@@ -76,3 +77,5 @@ registerDeadSessionHandler(async () => {
   }
   resetDeadSessionSignOutFlag();
 });
+
+followOtherTabs();

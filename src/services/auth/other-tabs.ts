@@ -1,0 +1,2 @@
+/** A phone has one. */
+export function followOtherTabs(): void {}
