@@ -43,7 +43,9 @@ const distanceToNewest = (page: Page) =>
     const scrolls = (element: Element) =>
       element.tagName !== "TEXTAREA" && getComputedStyle(element).overflowY === "auto";
     const view = [...document.querySelectorAll("*")].filter(scrolls).at(-1);
-    return view ? Math.round(view.scrollHeight - view.clientHeight - view.scrollTop) : undefined;
+    // Not `scrollHeight`, which may keep what a glide has added to it.
+    const height = view?.firstElementChild?.getBoundingClientRect().height;
+    return view && height ? Math.round(height - view.clientHeight - view.scrollTop) : undefined;
   });
 
 async function scrollUp(page: Page, distance: number) {
