@@ -35,7 +35,8 @@ export function getInitials(name = ""): string {
 function Fallback({ name, look }: { name?: string; look: Look }) {
   const initials = getInitials(name);
   return (
-    <View style={StyleSheet.absoluteFill} className="items-center justify-center">
+    // A caller's own colour is that of the picture, and may be as dark as the letters.
+    <View style={StyleSheet.absoluteFill} className="items-center justify-center bg-beige-strongest">
       {initials ? (
         <Text
           variant={look.initials}
