@@ -10,6 +10,7 @@ import type { LineHost } from "#/server/line/line";
 import { Lines } from "#/server/line/lines";
 import { createTestBackend } from "#/src/api/testing";
 import type { CallMessageRow, CallRow } from "#/src/db/schema";
+import { toast } from "#/src/design-system/toast";
 import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { MavuRtc } from "#/src/platform/rtc";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
@@ -388,6 +389,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   checkTranscripts();
   await time.run(() => setServiceTokenSource(null));
   world.lines.close();
+  for (const { callId } of MavuRtc.getCalls()) MavuRtc.clearCall(callId);
   for (const { name, reset } of getSignOutResets()) if (name === "calls") reset();
   useRingerStore.setState({ ringing: [] });
   return story;
@@ -415,6 +417,11 @@ beforeAll(() => {
     if (MavuRtc.getCall(callId)?.state === "connected" && !world.letGo.has(callId))
       world.story.wrong(`The app hangs up ${nameOf(callId)}, though the user didn't`);
     return endCall(callId);
+  });
+  vi.spyOn(toast, "error").mockImplementation((what) => {
+    // A call that the line refuses has a screen of its own for that.
+    if (String(what).startsWith("Couldn't start")) world.story.wrong(`"${what}"`);
+    return "";
   });
   MavuRtc.addQualityWarningsChangedListener((callId, [isLost]) => {
     if (isLost) world.lostCalls.add(callId);

@@ -34,11 +34,13 @@ export function isAbandonedStartInFlight(): boolean {
 /** Ends a call that nobody waits for any more. Whatever the line makes of that, it stays away from the screen. */
 export async function abandonCall(callId: string): Promise<void> {
   abandonedCallIds.add(callId);
+  // The line forgets the call as soon as its last screen is put away.
+  const isLive = isLiveOnLine(callId);
   try {
     await endNativeCall(callId);
   } catch (error) {
     // The other side would be left on the line.
-    if (isLiveOnLine(callId)) setTimeout(() => void endNativeCall(callId).catch(() => {}), SECOND_TRY_MS);
+    if (isLive) setTimeout(() => void endNativeCall(callId).catch(() => {}), SECOND_TRY_MS);
     throw error;
   }
 }

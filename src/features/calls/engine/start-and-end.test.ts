@@ -136,9 +136,9 @@ describe("starting a call", () => {
     expect(shown()?.callResult.callId).toBe("a");
   });
 
-  it("takes the place of an ended call, which comes back when the new one fails", async () => {
+  it("takes the place of an ended call, which comes back when the new one fails, and its unsent words", async () => {
     const { answers, asked } = lineToAnswer();
-    putCall("ended", { state: CallState.Ended });
+    putCall("ended", { state: CallState.Ended, draft: "Where do we" });
     const redial = () => startCall(CallKind.Relay, ANN, "call-ended", { replaceActiveEndedCallId: "ended" });
     const refused = redial();
     await asked(1);
@@ -152,7 +152,7 @@ describe("starting a call", () => {
     answers[1]?.(result("b"));
     await taken;
     expect(state().calls.has("ended")).toBe(false);
-    expect(shown()?.callResult.callId).toBe("b");
+    expect(shown()).toMatchObject({ callResult: { callId: "b" }, draft: "Where do we" });
   });
 
   it("lets only the newest attempt through", async () => {
@@ -261,7 +261,8 @@ describe("hanging up", () => {
     ["has forgotten", null, 1],
   ])("finishes a call that the line %s", async (_, known, requests) => {
     vi.useFakeTimers();
-    const finish = vi.fn();
+    // Whoever puts the ended call away makes the line forget it.
+    const finish = vi.fn(() => void vi.mocked(MavuRtc.getCall).mockReturnValue(null));
     handleLostCalls(finish);
     vi.mocked(MavuRtc.endCall).mockClear().mockResolvedValue(result("a", CallError.NetworkError));
     vi.mocked(MavuRtc.getCall).mockReturnValue(known);
