@@ -39,6 +39,8 @@ import { createHoldControls } from "./screen/controller/use-call-hold";
 
 /** On a good network, screen and line agree by then. */
 const AGREE_MS = 4000;
+/** The phone has noticed by then that its connection was lost, and has another. */
+const BACK_MS = 8000;
 const TICK_MS = 250;
 /** What has just come up takes no press. */
 const REACTION_MS = 500;
@@ -71,6 +73,11 @@ class World {
   constructor(seed: number) {
     this.story = new Story(seed, time);
     this.network = new VirtualNetwork(time, this.story.chance, (socket) => this.answer(socket));
+  }
+
+  /** Nothing can be expected before. */
+  forgive(ms = 0): void {
+    this.goodFrom = Math.max(this.goodFrom, time.now + ms);
   }
 
   private answer(socket: ServiceSocket): void {
@@ -262,7 +269,10 @@ const HAPPENINGS = {
     const { network } = world;
     network.breakAll();
     network.isAway = "told";
-    time.after(20_000 * ms, () => Object.assign(network, { isAway: false }));
+    time.after(20_000 * ms, () => {
+      network.isAway = false;
+      world.forgive(BACK_MS);
+    });
   },
 };
 type Happening = keyof typeof HAPPENINGS;
@@ -331,8 +341,7 @@ function checkWhoDeclines(call: Call): void {
 function watch(): void {
   const { story, network, givenUpAttempts } = world;
   time.after(TICK_MS, watch);
-  if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext)
-    world.goodFrom = time.now;
+  if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext) world.forgive();
   story.expectSoon(findAmiss(), AGREE_MS, world.goodFrom);
   const { callErrorScreenState: failed } = state();
   if (failed && givenUpAttempts.has(failed.attemptId)) story.wrong("A call fails that was hung up before");
@@ -376,10 +385,9 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
     await time.run(() => void HAPPENINGS[what](...how));
   }
   network.isAway = false;
-  // Nobody who takes up the phone waits until the line tries again.
-  __phone.appState.set("active");
   steer({ do: "quiet", on: true });
-  await time.pass(8000);
+  // Without hope the line tries again every 15 seconds.
+  await time.pass(17_000);
   await putEverythingAway();
   await time.pass(3000);
   const { calls, activeCallId, pendingIncomingCallId, pendingOutgoingCallContext } = state();

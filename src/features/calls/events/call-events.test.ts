@@ -158,6 +158,22 @@ it("does not bring back a call that the user hung up before the line took it", a
   expect(rtc.endCall).toHaveBeenCalledWith("dropped");
 });
 
+it("takes a call for over once the user has hung up, whatever the line still tells of it", () => {
+  const ringAndHangUp = (callId: string) => {
+    putCall(callId, ANN);
+    report(callId, Initiating, Ringing);
+    void endCall();
+  };
+  ringAndHangUp("first");
+  hangUp("first", CallEndReason.Network);
+  expect(state()).toMatchObject({ activeCallId: "first", callErrorScreenState: null });
+
+  ringAndHangUp("second");
+  const next = dial(ANN);
+  report("second", Connecting, Connected);
+  expect(state().activeCallId).toBe(next);
+});
+
 it("holds the first call while a second one is spoken to, swaps them, and goes back at the end", () => {
   talkTo("a");
   takeSecondCall("b");
