@@ -240,6 +240,11 @@ function steer(action: Parameters<Lines["steer"]>[1]): void {
 const oneServed = (who: number, isMeant: (call: Call) => boolean) =>
   oneOf([...world.served.values()].filter(isMeant), who);
 
+function bringNetworkBack(): void {
+  world.network.isAway = false;
+  world.forgive(BACK_MS);
+}
+
 /** What may happen. Two numbers from 0 to 1 say how. */
 const HAPPENINGS = {
   "The user presses"(which: number, whom: number) {
@@ -269,10 +274,7 @@ const HAPPENINGS = {
     const { network } = world;
     network.breakAll();
     network.isAway = "told";
-    time.after(20_000 * ms, () => {
-      network.isAway = false;
-      world.forgive(BACK_MS);
-    });
+    time.after(20_000 * ms, bringNetworkBack);
   },
 };
 type Happening = keyof typeof HAPPENINGS;
@@ -371,7 +373,7 @@ async function putEverythingAway(): Promise<void> {
 async function play(seed: number, steps: Step[]): Promise<Story> {
   time.drop();
   world = new World(seed);
-  const { story, network } = world;
+  const { story } = world;
   world.lines = new Lines({ pushes: { send: () => true } } as unknown as Service);
   hold = createHoldControls();
   await time.run(() => setServiceTokenSource(async () => "token"), "phone");
@@ -384,7 +386,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
     story.tell(`${what} (${how.map((each) => each.toFixed(2)).join(", ")})`);
     await time.run(() => void HAPPENINGS[what](...how));
   }
-  network.isAway = false;
+  bringNetworkBack();
   steer({ do: "quiet", on: true });
   // Without hope the line tries again every 15 seconds.
   await time.pass(17_000);

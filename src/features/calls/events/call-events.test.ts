@@ -85,6 +85,12 @@ it("takes over a placeholder by the id that the line gave, not by a number that 
   expect([...state().calls.keys()]).toEqual(["new"]);
 });
 
+it("tells of the end of a call that the line has told nothing else of", () => {
+  dial(ANN, { callResult: { callId: "lost", error: CallError.None, endReason: CallEndReason.None } });
+  hangUp("lost", CallEndReason.Network);
+  expect(state()).toMatchObject({ activeCallId: null, callErrorScreenState: { otherSideNumber: ANN } });
+});
+
 it("takes the first words heard for an answer", () => {
   putCall("a", ANN);
   report("a", Initiating, Ringing);
