@@ -22,7 +22,7 @@ function abandonAttempt(): PendingOutgoingCallContext | undefined {
 }
 
 export function handleCallSetupFailedEvent(code: CallError): void {
-  // It may be the failure of that one. The newest attempt hears of its own from the line's answer, too.
+  // Nobody waits for that one any more, and it may be the one that failed. The newest hears it from the line's answer.
   if (isAbandonedStartInFlight()) return;
   const attempt = abandonAttempt();
   if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
