@@ -1,4 +1,5 @@
 import { type AddressInfo, connect, createServer, type Socket } from "node:net";
+import { wait } from "#/packages/core/wait";
 
 type Side = "phone" | "service";
 
@@ -19,7 +20,8 @@ export async function startNetwork(serviceAddress: string) {
 
   function carry(way: Way, to: Side): void {
     const from = way[to === "phone" ? "service" : "phone"];
-    let last = Promise.resolve();
+    // The kernel's greeting of the other side has taken as long before.
+    let last = wait(to === "service" ? 2 * delayMs : 0);
     const deliver = (run: () => void) => {
       const due = delayMs && new Promise((done) => setTimeout(done, delayMs));
       last = Promise.all([last, due]).then(() => {

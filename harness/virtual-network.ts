@@ -117,7 +117,7 @@ class PhoneSocket {
 
 /** The service's end, as far as the service uses it. */
 export class ServiceSocket extends EventEmitter {
-  isOpen = false;
+  private isOpen = false;
 
   constructor(private readonly phone: PhoneSocket) {
     super();

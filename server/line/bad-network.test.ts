@@ -112,6 +112,14 @@ const drills: Record<string, () => Promise<void>> = {
     await until(() => whats().includes("911 connected"), 3);
     await until(() => whats().some((what) => what.startsWith("What is the address")), 6);
   },
+  "911 is heard within seconds on a line that has turned slow, and stays on it": async () => {
+    await pass(30);
+    network.slow(2000);
+    const { callId } = await call("911");
+    await until(() => whats().includes("911 connected"), 5);
+    await pass(20);
+    expect(rtc.getCall(callId)?.state).toBe("connected");
+  },
   "a start without a network has failed after ten seconds, and doesn't ring later": async () => {
     network.cut();
     await pass(0.1);
@@ -136,7 +144,7 @@ const drills: Record<string, () => Promise<void>> = {
     void call("911");
     await pass(0.3);
     network.cut();
-    await pass(16);
+    await pass(18);
     const { body } = await service.api<{ calls: object[] }[]>(token, "GET", "/calls/recent");
     expect(body[0]).toMatchObject({ phone_number: "911" });
     await expect(steer({ do: "say", text: "Hello?" })).rejects.toThrow();

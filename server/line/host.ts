@@ -10,7 +10,7 @@ import type { Call } from "./call";
 import type { LineHost } from "./line";
 import type { Mailbox } from "./mailbox";
 
-type Reach = Pick<LineHost, "tell" | "awaitNext"> & {
+type Reach = Pick<LineHost, "tell"> & {
   /** Wakes a phone that the line doesn't reach. */
   wake(call: Call): void;
   notify(profileId: string, message: PushMessage): void;

@@ -11,7 +11,6 @@ const CLINIC = "+13125550107";
 let line: Line;
 let events: LineEvent[];
 let finished: Call[];
-let hasHeard = true;
 const user = {
   id: "user-1",
   number: "+12125550150",
@@ -24,14 +23,12 @@ beforeEach(() => {
   vi.useFakeTimers();
   events = [];
   finished = [];
-  hasHeard = true;
   const host: LineHost = {
     tell: (event) => events.push(event),
     steerable: true,
     dialCode: (code) => code,
     user: () => user,
     isBlocked: (number) => number === "+18885550166",
-    awaitNext: () => () => hasHeard,
     incoming: () => {},
     opened: () => {},
     finished: (call) => finished.push(call),
@@ -233,13 +230,6 @@ it("lets help call back at any time, and others ring while it does", () => {
   expect(ringing()).toEqual(["911", FRIEND, "911"]);
   expect(finished.map(({ options }) => options.number)).toEqual([FRIEND]);
   request("end", { callId });
-});
-
-it("calls nobody for a phone that hasn't heard of the call", async () => {
-  hasHeard = false;
-  await connected("911");
-  await vi.advanceTimersByTimeAsync(11_000);
-  expect(of("state").at(-1)).toMatchObject({ state: "ended", endReason: "network" });
 });
 
 it("says what a tester tells it to, though a typed text is heard in that moment", async () => {

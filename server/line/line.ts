@@ -1,13 +1,12 @@
 import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
-import {
-  LINE_PATIENCE_MS,
-  type LineAction,
-  type LineAnswer,
-  type LineEvent,
-  type LineEvents,
-  type LineMethod,
-  type LineMethods,
-  type LineRequest,
+import type {
+  LineAction,
+  LineAnswer,
+  LineEvent,
+  LineEvents,
+  LineMethod,
+  LineMethods,
+  LineRequest,
 } from "#/src/platform/rtc/line-protocol";
 import { Call, type CallOptions, type CallOwner, type Emit } from "./call";
 import type { UserVoice } from "./far-end";
@@ -26,8 +25,6 @@ interface LineUser {
 
 export interface LineHost {
   tell(event: LineEvent): void;
-  /** Tells later whether the phone has heard what it is told next. */
-  awaitNext(): () => boolean;
   user(): LineUser;
   /** Whether the user refuses calls from there. */
   isBlocked(number: string): boolean;
@@ -149,10 +146,6 @@ export class Line {
       this.unanswered = undefined;
       // Nobody else is to ring while the user waits for help.
       if (call.isForHelp) for (const caller of this.callers) if (!caller.isFromHelp) caller.refuse();
-      const hasHeard = this.host.awaitNext();
-      setTimeout(() => {
-        if (!hasHeard()) call.end(CallEndReason.Network);
-      }, LINE_PATIENCE_MS).unref();
       // The phone learns that the line has taken the call before anything happens to it.
       setImmediate(() => call.isLive && call.dial(unanswered));
     },

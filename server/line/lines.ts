@@ -41,9 +41,6 @@ export class Lines {
 
   join(profileId: string, socket: WebSocket): void {
     let session: Session | undefined;
-    // Whoever vanishes before their first word never says so.
-    const silence = setTimeout(() => socket.terminate(), LINE_PATIENCE_MS).unref();
-    socket.once("message", () => clearTimeout(silence));
     socket.on("message", (data) => {
       try {
         const message = JSON.parse(String(data));
@@ -111,9 +108,9 @@ export class Lines {
     socket.on("close", () => {
       if (!session.detach(socket)) return;
       // A phone that died in silence hasn't heard who is calling.
+      for (const call of line.callers) this.wake(profileId, call);
       const next = this.ofUser(profileId);
       if (next?.session.isConnected) next.line.takeCallers(line);
-      else for (const call of line.callers) this.wake(profileId, call);
     });
     return session;
   }
@@ -121,7 +118,6 @@ export class Lines {
   private open(lineId: string, profileId: string, heard = 0): PhoneLine {
     const host = hostOf(this.service, profileId, {
       tell: (event) => session.tell(event),
-      awaitNext: () => session.awaitNext(),
       wake: (call) => session.isConnected || this.wake(profileId, call),
       notify: (...notice) => this.notify(...notice),
       mailbox: this.mailbox,

@@ -47,13 +47,6 @@ export class Session {
     this.socket?.send(text);
   }
 
-  /** Tells later whether the phone has heard what it is told next, or is back to hear it. */
-  awaitNext(): () => boolean {
-    const next = this.lastMessage + 1;
-    const { socket } = this;
-    return () => !this.unconfirmed.has(next) || (this.isConnected && this.socket !== socket);
-  }
-
   hear(message: LineRequest | LineReceipt): void {
     this.unansweredPings = 0;
     if ("heard" in message) this.confirm(message.heard);

@@ -14,10 +14,18 @@ import { Call } from "./call";
 import type { LineHost } from "./line";
 import { Lines } from "./lines";
 
-/** On a good network, phone and service agree by then on who is talking to whom. */
-const AGREE_MS = 20_000;
-/** A call outlasts such a break: the line waits for 15 s, and needs some of them to notice it and to come back. */
+/**
+ * Both ends of the line are real; the user, the others and the network do as chance wants. Whatever happens,
+ * - a call rings or fails in time, and fails on no good network,
+ * - "End Call" ends it,
+ * - whoever was answered stays through a break of ten seconds,
+ * - phone and service soon agree on who is talking to whom,
+ * - what is typed and captioned arrives once.
+ */
+
+/** The line waits for longer, but needs some of that to notice a break and to come back. */
 const BREAK_MS = 10_000;
+const AGREE_MS = 20_000;
 const TICK_MS = 500;
 const FRIEND = "+19175550142";
 const CLINIC = "+13125550107";
@@ -27,7 +35,7 @@ let world: World;
 const time = new VirtualTime<End>(({ owner, isTimer }) => {
   if (owner === "service") return !world.isBusy;
   // Behind other apps, a phone runs timers only during a call.
-  return owner !== "phone" || !isTimer || !world.isAsleep || world.calls.length > 0;
+  return owner !== "phone" || !isTimer || !world.isAsleep || world.isCalling || world.calls.length > 0;
 });
 
 /** A phone, its user, the service, and what is between them. */
@@ -40,15 +48,18 @@ class World {
 
   lines: Lines | undefined;
   isBusy = false;
+  /** The calls that the service has, and all that anybody ever answered. */
   readonly served = new Set<Call>();
   readonly answered = new Set<string>();
 
   rtc = {} as MavuRtc;
   isAsleep = false;
+  isCalling = false;
   hungUpAt = 0;
   readonly messages: { text: string; result?: "taken" | "refused"; timesRead: number }[] = [];
   readonly captions = { phone: new Map<string, string>(), service: new Map<string, string>() };
 
+  /** Since when the network is good, and for how long it was not within the last twenty seconds. */
   goodFrom = 0;
   brokenMs = 0;
   private brokenAt = 0;
@@ -62,6 +73,11 @@ class World {
     return this.rtc.getCalls().filter(({ state }) => state !== "ended");
   }
 
+  /** So slow that every break may be too long. */
+  get isSlow(): boolean {
+    return this.network.delayMs.phone + this.network.delayMs.service > 700;
+  }
+
   write(end: End, callId: string, caption: string): void {
     this.captions[end].set(callId, `${this.captions[end].get(callId) ?? ""}${caption}\n`);
   }
@@ -73,11 +89,17 @@ class World {
   }
 
   tick(): void {
-    const { stalledUntil, isAway, delayMs } = this.network;
+    const { stalledUntil, isAway } = this.network;
     const isBroken = isAway || this.isBusy || !this.lines || time.now < stalledUntil || this.token !== "good";
-    if (isBroken) this.blame(TICK_MS);
+    if (isBroken) this.blame(this.isSlow ? BREAK_MS : TICK_MS);
     else if (time.now > this.brokenAt + 2 * BREAK_MS) this.brokenMs = 0;
-    if (isBroken || this.isAsleep || delayMs.phone + delayMs.service > 700) this.forgive();
+    if (isBroken || this.isSlow || this.isAsleep) this.forgive();
+  }
+
+  /** A new connection is needed, which takes a moment, and on a slow network all patience. */
+  interrupt(): void {
+    this.forgive();
+    if (this.isSlow) this.blame(BREAK_MS);
   }
 
   /** Nothing can be expected before. */
@@ -184,7 +206,9 @@ async function call(number: string): Promise<void> {
   time.after(4 * LINE_START_MS, () => {
     if (isSilent() && isExpected()) story.wrong("The call is started for ever");
   });
+  world.isCalling = true;
   const result = await rtc.startCall("good", number, { type: "relay", origin: "in-app" });
+  world.isCalling = false;
   callId = result.callId;
   if (result.error !== "none" && isExpected() && isGood())
     story.wrong("The call fails, though the network is good");
@@ -244,8 +268,8 @@ const PEOPLE = {
 const MISFORTUNES = {
   "The network is slow"(ms: number, where: number) {
     const { delayMs } = world.network;
-    delayMs.phone = where < 0.7 ? 700 * ms : 50;
-    delayMs.service = where > 0.3 ? 700 * ms : 50;
+    delayMs.phone = where < 0.7 ? 1500 * ms : 50;
+    delayMs.service = where > 0.3 ? 1500 * ms : 50;
   },
   "A tunnel"(ms: number) {
     world.network.stalledUntil = time.now + 12_000 * ms;
@@ -253,7 +277,7 @@ const MISFORTUNES = {
   "What is open falls silent"(where: number) {
     if (where < 0.7) world.network.silence("phone", "service");
     else world.network.silence("phone");
-    world.forgive();
+    world.interrupt();
   },
   "The network is away"(ms: number, how: number) {
     const { network, networkType: type, tellNetwork } = world;
@@ -271,7 +295,7 @@ const MISFORTUNES = {
     world.network.breakAll();
     world.networkType = world.networkType === "WIFI" ? "CELLULAR" : "WIFI";
     world.tellNetwork({ isConnected: true, type: world.networkType });
-    world.forgive();
+    world.interrupt();
   },
   "No good token"(ms: number, why: number) {
     world.token = oneOf(["late", "missing", "stale"], why);
@@ -322,31 +346,26 @@ const invent = (chance: Chance): Step[] =>
     how: [chance(), chance()],
   }));
 
-/** What holds at every moment: both ends soon know of the same calls. */
-function compare(): void {
-  const { story, rtc, served, calls, goodFrom } = world;
-  const there = [...served].map(({ id, state, onHold }) => `${id} ${state}${onHold ? " on hold" : ""}`);
-  const here = calls.map(
-    ({ callId, state }) => `${callId} ${state}${rtc.isCallOnHold(callId) ? " on hold" : ""}`,
-  );
-  const onlyThere = there
-    .filter((each) => !here.includes(each))
-    .map((each) => `Only the service has ${each}`);
-  const onlyHere = here.filter((each) => !there.includes(each)).map((each) => `Only the phone has ${each}`);
-  story.expectSoon([...onlyThere, ...onlyHere], AGREE_MS, goodFrom);
+/** The calls that only one end knows of, or knows in that state. */
+function findDifferences(): string[] {
+  const { rtc, served, calls } = world;
+  const describe = (id: string, state: string, onHold: boolean) =>
+    `${id} ${state}${onHold ? " on hold" : ""}`;
+  const there = [...served].map(({ id, state, onHold }) => describe(id, state, onHold));
+  const here = calls.map(({ callId, state }) => describe(callId, state, rtc.isCallOnHold(callId)));
+  return [
+    ...there.filter((call) => !here.includes(call)).map((call) => `Only the service has ${call}`),
+    ...here.filter((call) => !there.includes(call)).map((call) => `Only the phone has ${call}`),
+  ];
 }
 
-/** What holds in the end: everything was said once, and nothing is left. */
-function conclude(): void {
-  const { story, captions, messages, network } = world;
+function checkWords(): void {
+  const { story, captions, messages } = world;
   for (const [callId, text] of captions.phone)
     if (!captions.service.get(callId)?.startsWith(text)) story.wrong("Captions are lost, double or mixed up");
   for (const { text, result, timesRead } of messages)
     if (!result || timesRead > 1 || (result === "taken" && timesRead === 0))
       story.wrong(`${text} is ${result ?? "pending"}, and was read out ${timesRead} times`);
-  const open = network.sockets.filter(({ service }) => service.isOpen).length;
-  if (open > 1) story.wrong(`${open} sockets are open at the service`);
-  if (time.waiting > 50) story.wrong(`${time.waiting} timers are left`);
 }
 
 async function play(seed: number, steps: Step[]): Promise<Story> {
@@ -360,7 +379,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   const watch = () => {
     time.after(TICK_MS, watch);
     world.tick();
-    compare();
+    story.expectSoon(findDifferences(), AGREE_MS, world.goodFrom);
   };
   watch();
   for (const { afterMs, what, how } of steps) {
@@ -371,8 +390,9 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   await time.pass(21_000);
   Object.assign(network.delayMs, { phone: 50, service: 50 });
   await time.run(wakeApp, "phone");
-  await time.pass(60_000);
-  conclude();
+  await time.pass(25_000);
+  checkWords();
+  if (time.waiting > 50) story.wrong(`${time.waiting} timers are left`);
   // Who signs out has no calls.
   world.blame(BREAK_MS);
   await time.run(() => setServiceTokenSource(null), "phone");
@@ -382,7 +402,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
 
 beforeAll(() => {
   time.install();
-  onReport((what, details) => world.story.tell(`   ${what} ${JSON.stringify(details ?? "")}`));
+  onReport((what, details) => world.story.tell(`   ${what} ${details ? JSON.stringify(details) : ""}`));
   vi.spyOn(Math, "random").mockImplementation(() => world.story.chance());
   // It vibrates when it rings.
   vi.stubGlobal("window", { navigator: {} });

@@ -26,7 +26,8 @@ interface Handlers {
 export class LastingSocket {
   private getToken: TokenSource | null = null;
   private socket: WebSocket | undefined;
-  /** Counts the sockets: only the latest is listened to. */
+  /** An earlier one that fell silent. It may only be slow, and counts again if it speaks before the next one is open. */
+  private silent: WebSocket | undefined;
   private attempt = 0;
   private openedAt = 0;
   private failingSince = 0;
@@ -53,7 +54,7 @@ export class LastingSocket {
     const isOpening = this.isWanted && !this.retry;
     this.getToken = getToken;
     this.failingSince = 0;
-    if (!getToken) this.leave();
+    if (!getToken) this.leaveAll();
     else if (!isOpening) void this.open();
   }
 
@@ -70,7 +71,7 @@ export class LastingSocket {
     if (due >= this.wordDue) return;
     this.wordDue = due;
     clearTimeout(this.watch);
-    this.watch = setTimeout(() => this.lose(), ms);
+    this.watch = setTimeout(() => this.doubt(), ms);
   }
 
   /** Leaves the present socket for a new one, with new hope. */
@@ -78,9 +79,14 @@ export class LastingSocket {
     if (!this.isWanted) return;
     this.failingSince = 0;
     const wasOpen = this.socket?.readyState === 1;
-    this.leave();
+    this.leaveAll();
     if (wasOpen) this.handlers.onLost();
     this.openAfter(afterMs);
+  }
+
+  dropSilent(): void {
+    this.silent?.close();
+    this.silent = undefined;
   }
 
   /** For somebody who wants something now: another attempt, unless one has just begun. */
@@ -92,31 +98,47 @@ export class LastingSocket {
   private async open(): Promise<void> {
     this.leave();
     if (!this.getToken) return;
-    const attempt = this.attempt;
-    const isLatest = () => attempt === this.attempt;
+    const { attempt } = this;
     this.openedAt = Date.now();
     this.expectWord(OPENING_MS);
     const token = await this.getToken().catch(() => undefined);
-    if (!isLatest()) return;
+    if (attempt !== this.attempt) return;
     if (!token) return this.lose();
     const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
     this.socket = socket;
     socket.onopen = () => {
       // A phone can't call off a socket that is still opening.
-      if (!isLatest()) return socket.close();
+      if (socket !== this.socket) return socket.close();
+      this.dropSilent();
       this.failingSince = 0;
       this.wordDue = Number.POSITIVE_INFINITY;
-      this.expectWord(OPENING_MS);
       this.handlers.onOpen();
     };
     socket.onmessage = ({ data }) => {
-      if (!isLatest()) return;
+      if (socket === this.silent) this.goBack();
+      if (socket !== this.socket) return;
       this.wordDue = Number.POSITIVE_INFINITY;
       this.handlers.onMessage(String(data));
     };
     socket.onclose = ({ code }) => {
-      if (isLatest()) this.lose(code);
+      if (socket === this.socket) this.lose(code);
     };
+  }
+
+  private doubt(): void {
+    if (this.socket?.readyState === 1) {
+      this.dropSilent();
+      this.silent = this.socket;
+      this.socket = undefined;
+    }
+    this.lose();
+  }
+
+  private goBack(): void {
+    this.leave();
+    this.socket = this.silent;
+    this.silent = undefined;
+    this.failingSince = 0;
   }
 
   private lose(code?: number): void {
@@ -130,6 +152,11 @@ export class LastingSocket {
   private openAfter(ms: number): void {
     if (ms > 0) this.retry = setTimeout(() => void this.open(), ms);
     else void this.open();
+  }
+
+  private leaveAll(): void {
+    this.leave();
+    this.dropSilent();
   }
 
   private leave(): void {

@@ -57,6 +57,10 @@ it("ends the calls when its token is refused, but goes on asking to be let in", 
   await vi.advanceTimersByTimeAsync(0);
   sockets[0]?.onclose({ code: LINE_UNAUTHORIZED });
   expect(handlers.onGivenUp).toHaveBeenCalledOnce();
+  expect(handlers.report.mock.calls).toEqual([
+    ["line opening", undefined],
+    ["line given up", { code: LINE_UNAUTHORIZED }],
+  ]);
   await vi.advanceTimersByTimeAsync(16_000);
   expect(sockets).toHaveLength(2);
 

@@ -90,7 +90,6 @@ export class LineConnection {
     if (getToken && this.state === "closed") this.enter("opening");
     this.socket.setTokenSource(getToken);
     if (getToken || this.state === "closed") return;
-    clearTimeout(this.patience);
     this.enter("closed");
     this.forget("network");
   }
@@ -137,6 +136,7 @@ export class LineConnection {
   }
 
   private enter(state: LineState, details?: Record<string, unknown>): void {
+    clearTimeout(this.patience);
     this.state = state;
     this.changedAt = Date.now();
     this.handlers.report(`line ${state}`, details);
@@ -155,24 +155,22 @@ export class LineConnection {
     const former = this.knownName === this.name ? undefined : this.knownName;
     this.socket.send(JSON.stringify({ line: this.name, former, heard: this.heard } satisfies LineHello));
     for (const request of this.pending.values()) request.isSent = this.socket.send(request.message);
+    this.answerMs = Math.max(ANSWER_MS, this.socket.age);
+    this.socket.expectWord(this.answerMs);
   }
 
   private receive(message: LineMessage | LineGreeting | LinePing): void {
     this.socket.expectWord(("ping" in message ? message.ping : LINE_BEAT_MS) + ANSWER_MS);
-    if ("ping" in message) this.confirm();
+    if ("ping" in message) this.socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
     if ("ready" in message) this.greeted(message.ready);
+    else if (this.state !== "open") this.resume();
     if (!("n" in message) || message.n <= this.heard) return;
     this.heard = message.n;
     if ("event" in message) this.handlers.onEvent(message);
     else this.answered(message);
   }
 
-  private confirm(): void {
-    this.socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
-  }
-
   private greeted(session: string): void {
-    this.answerMs = Math.max(ANSWER_MS, this.socket.age);
     const isKnown = session === this.session;
     this.session = session;
     this.knownName = this.name;
@@ -180,9 +178,15 @@ export class LineConnection {
     this.handlers.onOpen(isKnown);
   }
 
+  /** The connection was only slow. */
+  private resume(): void {
+    this.answerMs += this.socket.age;
+    for (const request of this.pending.values()) request.isSent ||= this.socket.send(request.message);
+    this.enter("open");
+    this.handlers.onOpen(true);
+  }
+
   private answered({ id, error, result }: LineAnswer): void {
-    // At once: the service ends a call that the phone doesn't seem to know of.
-    this.confirm();
     const request = this.pending.get(id);
     this.pending.delete(id);
     if (error === undefined) request?.resolve(result);
@@ -211,6 +215,7 @@ export class LineConnection {
   /** The next connection brings a new line, and the service ends the calls of the old one. */
   private forget(reason: "network" | "unauthorized"): void {
     this.name = randomUUID();
+    this.socket.dropSilent();
     for (const { reject } of this.pending.values()) reject(new LineError(reason, "The line is lost"));
     this.pending.clear();
   }

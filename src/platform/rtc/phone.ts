@@ -131,7 +131,7 @@ export function createRtc(): MavuRtc {
         displayName,
         isSecond: live().length > 1,
         answer: () => line.request("answer", { callId }),
-        decline: () => void line.request("reject", { callId }).catch(() => {}),
+        decline: () => void leave(callId, "reject"),
       },
       {
         onRinging: () => emit("onCallStateChanged", callId, CallState.Ringing, CallEndReason.None),
@@ -208,15 +208,22 @@ export function createRtc(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
+  /** The user is off the call soon, even if the line can't be told of it yet. */
+  async function leave(callId: string, how: "end" | "reject"): Promise<void> {
+    if (isOver(callId)) return;
+    const answer = line.request(how, { callId }).catch(() => {});
+    if (line.openMs > 0) await Promise.race([answer, wait(SOON_MS)]);
+    const call = calls.get(callId);
+    if (call && !isOver(callId)) {
+      if (how === "reject") emit("onIncomingCallRejected", callId);
+      ended(call, CallEndReason.User);
+    }
+    over.add(callId);
+  }
+
   async function endCall(asked: string): Promise<CallResult> {
     const callId = asked || (inSetUp()?.callId ?? startedId);
-    if (!isOver(callId)) {
-      const answer = tellEnd(callId);
-      if (line.openMs > 0) await Promise.race([answer, wait(SOON_MS)]);
-      const call = calls.get(callId);
-      if (call && !isOver(callId)) ended(call, CallEndReason.User);
-      over.add(callId);
-    }
+    await leave(callId, "end");
     return { callId, error: CallError.None, endReason: calls.get(callId)?.endReason ?? CallEndReason.User };
   }
 
