@@ -13,6 +13,7 @@ interface ReportedPlaceState {
 }
 
 const useReportedPlaceStore = createKeptStore<ReportedPlaceState>("reported-place", () => ({ place: null }));
+
 /** Short: whoever calls again once the network is back mustn't be ahead of it. */
 const PAUSE_MS = 3000;
 /** Ten minutes. Whoever hasn't reached help by then calls anew, from the sheet. */

@@ -1,15 +1,11 @@
-import { t } from "@lingui/core/macro";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser, useUserCountryCode } from "#/src/api/queries/user";
-import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
+import { displayPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 export interface ReachablePhoneNumber {
   kind: "personal" | "mavu";
   formattedPhoneNumber: string;
 }
-
-const format = (number: string | undefined, countryCode: string): string =>
-  number ? formatForDisplay(number, countryCode) : t`Unknown phone`;
 
 /** The user's own mobile number counts while its calls are forwarded to the service; the service's number always. */
 export function useReachablePhoneNumbers(): readonly [ReachablePhoneNumber, ...ReachablePhoneNumber[]] {
@@ -17,7 +13,13 @@ export function useReachablePhoneNumbers(): readonly [ReachablePhoneNumber, ...R
   const isForwarded = useSettings((settings) => settings.call_forwarding_enabled).data === true;
   const countryCode = useUserCountryCode();
 
-  const mavu = { kind: "mavu", formattedPhoneNumber: format(user?.quendo_number, countryCode) } as const;
+  const mavu = {
+    kind: "mavu",
+    formattedPhoneNumber: displayPhoneNumber(user?.quendo_number, countryCode),
+  } as const;
   if (!isForwarded || !user?.personal_number) return [mavu];
-  return [{ kind: "personal", formattedPhoneNumber: format(user.personal_number, countryCode) }, mavu];
+  return [
+    { kind: "personal", formattedPhoneNumber: displayPhoneNumber(user.personal_number, countryCode) },
+    mavu,
+  ];
 }

@@ -75,6 +75,10 @@ function format(
 export const formatForDisplay = (number: string, region = ownRegion(), options?: FormatOptions): string =>
   format("formatForDisplay", number, region, options);
 
+/** Names somebody by the number alone, also who withholds it. */
+export const displayPhoneNumber = (number: string | undefined, region?: string): string =>
+  number ? formatForDisplay(number, region) : t`Unknown phone`;
+
 /** As its own country writes the number: for notifications and contact details, which call and copy the whole one. */
 export const formatPhoneNumber = (
   number: string | null | undefined,

@@ -11,8 +11,8 @@ const FIELDS = {
 } as const;
 const MINUTE_MS = 60_000;
 
-const zoneAtStart = getTimezone();
-const clock = { zone: zoneAtStart, format: new Intl.DateTimeFormat("en-US", FIELDS) };
+/** The format is there once the phone has left the time zone in which the app was started. */
+const clock: { zone: string; format?: Intl.DateTimeFormat } = { zone: getTimezone() };
 
 appState.onChange(() => {
   const zone = getTimezone();
@@ -27,7 +27,7 @@ export const currentZone = (): string => clock.zone;
  * the app was started.
  */
 export function toClock(value: number): Date {
-  if (clock.zone === zoneAtStart || !Number.isFinite(value)) return new Date(value);
+  if (!clock.format || !Number.isFinite(value)) return new Date(value);
   const parts = clock.format.formatToParts(value);
   const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
   // Some engines call midnight 24 o'clock.

@@ -25,10 +25,10 @@ const isCrisisLine = (phone: PhoneNumber, region: string) =>
   phone.nationalNumber === "988" && ["US", "CA", "PR", "VI", "GU", "AS", "MP"].includes(countryOf(region));
 
 /** A whole North American number, as the backend writes them: there is nothing left to read. */
-const IS_WRITTEN_OUT = /^\+1[2-9]\d\d[2-9]\d{6}$/;
+const WRITTEN_OUT = /^\+1[2-9]\d\d[2-9]\d{6}$/;
 
 export const formatE164 = (number: string, region: string) =>
-  IS_WRITTEN_OUT.test(number) ? number : (parse(number, region)?.number ?? null);
+  WRITTEN_OUT.test(number) ? number : (parse(number, region)?.number ?? null);
 
 /** Both at once, for whoever reads many numbers. */
 export function readNumber(

@@ -16,6 +16,7 @@ interface KnownCallers {
 }
 
 const useKnownCallers = createKeptStore<KnownCallers>("known-callers", () => ({ callers: {} }));
+
 /** The numbers of the lists that are open. */
 const openLists = new Set<readonly string[]>();
 

@@ -2,7 +2,7 @@ import { storeStorage } from "#/src/foundation/storage/store-storage";
 import { readLegacyState, readPersistedState } from "#/src/foundation/storage/stored-state";
 import { type FavoriteInput, toFavoriteItem, withFavorites } from "./favorite-item";
 
-export const FAVORITES_KEY = "mavu.store.favorites";
+const FAVORITES_KEY = "mavu.store.favorites";
 export const FAVORITES_VERSION = 2;
 
 const IMPORTED_KEY = "mavu.store.favorites.legacy-imported";

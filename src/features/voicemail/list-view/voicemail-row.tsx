@@ -6,7 +6,7 @@ import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
-import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
+import { displayPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { formatDuration } from "#/src/foundation/times/format-duration";
 import { formatListTime } from "#/src/foundation/times/time-labels";
 import type { Caller } from "#/src/services/contacts/use-callers";
@@ -41,7 +41,7 @@ export function VoicemailRow({
 }: VoicemailRowProps) {
   const { t } = useLingui();
   const { isRead } = row;
-  const name = caller?.name ?? (formatForDisplay(row.phoneNumber) || t`Unknown phone`);
+  const name = caller?.name ?? displayPhoneNumber(row.phoneNumber);
   const when = formatListTime(row.createdAt, today);
   const length = formatDuration(row.duration);
   const transcript = getTranscript(row, strings);
