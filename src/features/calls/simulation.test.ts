@@ -35,6 +35,11 @@ import { createHoldControls } from "./screen/controller/use-call-hold";
 /**
  * The user presses whatever the screen offers, others call, talk and hang up, and the network does its worst. Phone,
  * line and service are the real ones; of the app all is real but what is drawn.
+ *
+ * - The screen shows what the phone does: who is on the line, who waits on hold, who rings.
+ * - A call ends when its user or the other side ends it, and what was hung up doesn't fail afterwards.
+ * - What stood on a call's screen is saved with that call, once and in its order.
+ * - Once all is over, nothing of it is left.
  */
 
 /** On a good network, screen and line agree by then. */
@@ -58,7 +63,7 @@ class World {
   readonly network: VirtualNetwork;
   lines = {} as Lines;
   readonly served = new Map<string, Call>();
-  /** What the user has hung up or declined, by its id, or by its number as long as nobody has told the id. */
+  /** The ids of the calls that the user has hung up or declined. */
   readonly letGo = new Set<string>();
   readonly givenUpAttempts = new Set<number>();
   /** The lines of each call as they stood on the screen last. */
@@ -168,7 +173,7 @@ const screenOf = () =>
 let actions: ReturnType<typeof useCallActions> & ReturnType<typeof useAddParticipant>;
 let hold: ReturnType<typeof createHoldControls>;
 
-/** The call on the screen may be ended from now on. */
+/** Of the call on the screen, which may have another id on the line. */
 function letGo(): void {
   world.letGo.add(state().activeCallId ?? "").add(selectActiveCall(state())?.callResult.callId ?? "");
 }
@@ -222,6 +227,7 @@ function findButtons(whom: number): Record<string, () => unknown> {
         ...answering,
         "End Call": end,
         Send: () => actions.sendMessage(`Message ${++world.messageCount}`),
+        "A digit": () => actions.sendDtmf(String(Math.floor(10 * whom))),
         "Add participant": () =>
           actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true }),
         ...(held && { Swap: () => hold.swapCalls(held) }),

@@ -6,6 +6,7 @@ import { createPermissionRecord, usePermissionsStore } from "#/src/services/perm
 import { seedCallEntry } from "../../engine/build-call-entry";
 import { callActions, useCallStore } from "../../engine/store";
 import { type CallEntry, CallKind } from "../../engine/types";
+import { useCallActions } from "./use-call-actions";
 import { toggleAudioRoute } from "./use-call-audio";
 import { toggleCaptions } from "./use-call-captions";
 import { createHoldControls } from "./use-call-hold";
@@ -53,6 +54,13 @@ it("switches captions off before the call has an id, and on again when that is r
   await toggled;
   expect(set).toHaveBeenCalledWith("pending-outgoing-1", "off");
   expect(active()?.ccEnabled).toBe(true);
+});
+
+it("shows pressed digits at once, though the line is away", () => {
+  vi.spyOn(MavuRtc, "sendDTMF").mockReturnValue(new Promise(() => {}));
+  const { sendDtmf } = useCallActions();
+  for (const digit of "12#") void sendDtmf(digit);
+  expect([...(active()?.messages.values() ?? [])].map(({ text }) => text)).toEqual(["12#"]);
 });
 
 describe("muting", () => {
