@@ -41,7 +41,8 @@ function enterScreen(callId: string, state: CallState): boolean {
     if (claimPendingOutgoingCall(callId, nativeCall)) return true;
     admitCall(callId, seedEntryFromNativeCall(callId, nativeCall));
   }
-  makeRoomFor(callId);
+  const isAnswered = state !== CallState.Ringing && getEntry(callId)?.direction === CallDirection.Incoming;
+  if (isAnswered) makeRoomFor(callId);
   showCall(callId);
   return true;
 }

@@ -43,8 +43,12 @@ export function isSecondCall(callId: string): boolean {
   return MavuRtc.getCall(activeCallId) !== null;
 }
 
-/** Nobody has answered the call on the screen, or it is over. One being placed would otherwise ring on unseen. */
+/**
+ * The user has answered this call: whom they were about to call isn't called any more. Nobody has answered the one on
+ * the screen, or it is over; one being placed would otherwise ring on unseen.
+ */
 export function makeRoomFor(callId: string): void {
+  callActions.advanceCallAttemptId();
   const { activeCallId } = useCallStore.getState();
   const previous = selectActiveCall(useCallStore.getState());
   if (!activeCallId || !previous || activeCallId === callId) return;
@@ -65,8 +69,6 @@ export function handleIncomingCallAnsweredEvent(callId: string): void {
     callActions.setPendingIncomingCallId(callId);
     return;
   }
-  // Whom the user was about to call isn't called any more.
-  callActions.advanceCallAttemptId();
   makeRoomFor(callId);
   admitIncomingCall(callId, nativeCall, { hasShownCallScreen: true });
   showCall(callId);
