@@ -100,19 +100,26 @@ export class Lines {
     this.phoneLines.delete(lineId);
     this.phoneLines.set(lineId, phoneLine);
     session.attach(socket, heard);
-    const former = this.phoneLines.get(`${profileId}/${formerName}`);
-    former?.line.hangUp();
-    for (const other of this.phoneLines.values())
-      if (other === former || (other.profileId === profileId && !other.session.isConnected))
-        line.takeCallers(other.line);
+    // The phone has given the calls of its former line up. Whoever was calling there calls on.
+    const former = this.phoneLines.get(`${profileId}/${formerName}`)?.line;
+    former?.hangUp();
+    if (former) line.takeCallers(former);
+    this.gatherCallers(profileId);
     socket.on("close", () => {
       if (!session.detach(socket)) return;
       // A phone that died in silence hasn't heard who is calling.
       for (const call of line.callers) this.wake(profileId, call);
-      const next = this.ofUser(profileId);
-      if (next?.session.isConnected) next.line.takeCallers(line);
+      this.gatherCallers(profileId);
     });
     return session;
+  }
+
+  /** Whoever waits for a phone that is out of reach rings at the one that is there. */
+  private gatherCallers(profileId: string): void {
+    const latest = this.ofUser(profileId);
+    if (!latest?.session.isConnected) return;
+    for (const { line, session } of this.of(profileId))
+      if (!session.isConnected) latest.line.takeCallers(line);
   }
 
   private open(lineId: string, profileId: string, heard = 0): PhoneLine {
