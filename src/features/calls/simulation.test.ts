@@ -18,10 +18,10 @@ import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
 import { dismissEndedCall } from "./ended/dismiss-call";
 import { selectIsCallingForHelp } from "./engine/emergency-call";
 import { EmergencyOrigin } from "./engine/emergency-number";
-import { selectActiveCall, selectFirstHeldCallId } from "./engine/selectors";
+import { isOver, selectActiveCall, selectFirstHeldCallId } from "./engine/selectors";
 import { startCall } from "./engine/start-call";
 import { useCallStore } from "./engine/store";
-import { CallKind, MessageKind } from "./engine/types";
+import { CallKind, type CallStoreState, MessageKind } from "./engine/types";
 import { installCallListeners } from "./events/call-listeners";
 import { followMicrophonePermission } from "./events/call-media";
 import { useCallPersistence } from "./events/transcript-saving";
@@ -243,6 +243,7 @@ function steer(action: Parameters<Lines["steer"]>[1]): void {
     // Nobody is there.
   }
 }
+
 const oneServed = (who: number, isMeant: (call: Call) => boolean) =>
   oneOf([...world.served.values()].filter(isMeant), who);
 
@@ -285,7 +286,7 @@ const HAPPENINGS = {
 };
 type Happening = keyof typeof HAPPENINGS;
 const NAMES = Object.keys(HAPPENINGS) as Happening[];
-
+/** Most of what happens. */
 const USUAL = ["The user presses", "The user presses", "Somebody calls"] as const;
 
 interface Step {
@@ -324,12 +325,23 @@ function* findAmiss(): Generator<string> {
       yield `${name} reconnects only ${entry.isReconnecting ? "on the screen" : "on the line"}`;
   }
   const liveIds = liveCalls().map(({ callId }) => callId);
-  for (const [callId, { state: callState, isEnding, callResult }] of calls) {
-    const isOver = callState === "ended" || isEnding;
-    if (isOver && callId !== activeCallId) yield `${nameOf(callId)} is over, and stays in memory`;
-    if (!isOver && !liveIds.includes(callId) && !liveIds.includes(callResult.callId))
-      yield `${nameOf(callId)} is ${callState} only on the screen`;
+  for (const [callId, call] of calls) {
+    if (isOver(call)) {
+      if (callId !== activeCallId) yield `${nameOf(callId)} is over, and stays in memory`;
+    } else if (!liveIds.includes(callId) && !liveIds.includes(call.callResult.callId))
+      yield `${nameOf(callId)} is ${call.state} only on the screen`;
   }
+}
+
+function followScreen({ calls, activeCallId }: CallStoreState): void {
+  for (const [callId, { messages, startTime }] of calls) {
+    const lines = [...messages.values()].flatMap(({ kind, text }) =>
+      kind === MessageKind.System ? [] : [text],
+    );
+    if (startTime !== undefined) world.shown.set(callId, lines);
+  }
+  const screen = `${screenOf()} ${activeCallId}`;
+  if (screen !== world.screen) Object.assign(world, { screen, screenSince: time.now });
 }
 
 /** Nobody else is to ring while the user waits for help. */
@@ -443,18 +455,7 @@ beforeAll(() => {
     if (isLost) world.lostCalls.add(callId);
     else world.lostCalls.delete(callId);
   });
-  useCallStore.subscribe(({ calls, activeCallId }) => {
-    for (const [callId, { messages, startTime }] of calls) {
-      const lines = [...messages.values()].filter(({ kind }) => kind !== MessageKind.System);
-      if (startTime !== undefined)
-        world.shown.set(
-          callId,
-          lines.map(({ text }) => text),
-        );
-    }
-    const screen = `${screenOf()} ${activeCallId}`;
-    if (screen !== world.screen) Object.assign(world, { screen, screenSince: time.now });
-  });
+  useCallStore.subscribe(followScreen);
 });
 afterAll(() => {
   process.off("unhandledRejection", onUnhandled);
