@@ -84,3 +84,24 @@ it("takes a socket that answers nothing for dead, and asks again over the next o
   sockets[1]?.onmessage({ data: JSON.stringify({ n: 1, id: 1, result: "over" }) });
   await expect(answer).resolves.toBe("over");
 });
+
+it("goes on with a socket that was only slow, and asks there what it couldn't meanwhile", async () => {
+  const line = new LineConnection("ws://line", handlers);
+  line.setTokenSource(async () => "token");
+  await vi.advanceTimersByTimeAsync(0);
+  accept();
+  const first = line.request("check", null);
+  await vi.advanceTimersByTimeAsync(3000);
+  const [slow, next] = sockets;
+  Object.assign(next ?? {}, { readyState: 0 });
+  const second = line.request("code", { code: "*21#" });
+  expect(slow?.send).toHaveBeenCalledOnce();
+
+  slow?.onmessage({ data: JSON.stringify({ n: 1, id: 1 }) });
+  await first;
+  expect(slow?.send.mock.lastCall?.[0]).toContain("*21#");
+  slow?.onmessage({ data: JSON.stringify({ n: 2, id: 2, result: "done" }) });
+  await expect(second).resolves.toBe("done");
+  expect(next?.close).toHaveBeenCalled();
+  expect(handlers.onOpen.mock.calls).toEqual([[false], [true]]);
+});
