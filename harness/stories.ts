@@ -117,6 +117,7 @@ export class VirtualTime<Owner extends string = never> {
 export class Story {
   readonly log: string[] = [];
   isWrong = false;
+  goodFrom = 0;
   readonly chance: Chance;
   private readonly startedAt: number;
   private amiss = new Map<string, number>();
@@ -140,8 +141,13 @@ export class Story {
     this.isWrong = true;
   }
 
+  /** Nothing can be expected before. */
+  forgive(ms = 0): void {
+    this.goodFrom = Math.max(this.goodFrom, this.time.now + ms);
+  }
+
   /** To be asked again and again: what is amiss for a moment may be so; what stays is wrong. */
-  expectSoon(amiss: Iterable<string>, patienceMs: number, goodFrom = 0): void {
+  expectSoon(amiss: Iterable<string>, patienceMs: number, goodFrom = this.goodFrom): void {
     const { now } = this.time;
     this.amiss = new Map([...amiss].map((what) => [what, this.amiss.get(what) ?? now]));
     for (const [what, since] of this.amiss)

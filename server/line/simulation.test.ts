@@ -59,8 +59,7 @@ class World {
   readonly messages: { text: string; result?: "taken" | "refused"; timesRead: number }[] = [];
   readonly captions = { phone: new Map<string, string>(), service: new Map<string, string>() };
 
-  /** Since when the network is good, and for how long it was not within the last twenty seconds. */
-  goodFrom = 0;
+  /** For how long the network was away within the last twenty seconds. */
   brokenMs = 0;
   private brokenAt = 0;
 
@@ -93,18 +92,13 @@ class World {
     const isBroken = isAway || this.isBusy || !this.lines || time.now < stalledUntil || this.token !== "good";
     if (isBroken) this.blame(this.isSlow ? BREAK_MS : TICK_MS);
     else if (time.now > this.brokenAt + 2 * BREAK_MS) this.brokenMs = 0;
-    if (isBroken || this.isSlow || this.isAsleep) this.forgive();
+    if (isBroken || this.isSlow || this.isAsleep) this.story.forgive();
   }
 
   /** A new connection is needed, which takes a moment, and on a slow network all patience. */
   interrupt(): void {
-    this.forgive();
+    this.story.forgive();
     if (this.isSlow) this.blame(BREAK_MS);
-  }
-
-  /** Nothing can be expected before. */
-  forgive(ms = 0): void {
-    this.goodFrom = Math.max(this.goodFrom, time.now + ms);
   }
 
   private answer(socket: ServiceSocket, protocol: string): void {
@@ -197,7 +191,7 @@ async function call(number: string): Promise<void> {
   const calledAt = time.now;
   /** Nothing else has happened to the call. */
   const isExpected = () => world.rtc === rtc && !world.isAsleep && world.hungUpAt < calledAt;
-  const isGood = () => world.goodFrom < calledAt - 5000;
+  const isGood = () => story.goodFrom < calledAt - 5000;
   let callId: string | undefined;
   const isSilent = () => callId === undefined || rtc.getCall(callId)?.state === "initiating";
   time.after(LINE_START_MS + 200, () => {
@@ -319,7 +313,7 @@ const MISFORTUNES = {
   },
   "The app is started anew"(how: number) {
     // The service takes some time to notice.
-    world.forgive(BREAK_MS);
+    world.story.forgive(BREAK_MS);
     if (how < 0.5) world.network.breakAll();
     world.answered.clear();
     for (const message of world.messages) message.result ??= "refused";
@@ -379,7 +373,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   const watch = () => {
     time.after(TICK_MS, watch);
     world.tick();
-    story.expectSoon(findDifferences(), AGREE_MS, world.goodFrom);
+    story.expectSoon(findDifferences(), AGREE_MS);
   };
   watch();
   for (const { afterMs, what, how } of steps) {
