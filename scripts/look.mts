@@ -1,6 +1,7 @@
 /**
  * A picture of one page of the running app:
  *   npm run look -- /dialer [--dark] [--scale 2] [--out picture.png] [--wait 500] [--as +12125550123] [--base http://localhost:8081]
+ * `--as` signs in at SERVICE_URL, http://localhost:8787.
  */
 import { parseArgs } from "node:util";
 import { launchBrowser, PHONE } from "../harness/browser.ts";

@@ -36,9 +36,7 @@ test("an account that was deleted on another phone leaves no words on one that w
   const { externalId } = JSON.parse(session["mavu-auth_session_data"] ?? "").user;
   const phone = await startPhone({ user });
   const countCalls = () => phone.controls().database.callsRepo.countByUser(externalId);
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("How are you?");
   await phone.press("End call");
   await phone.press("Dismiss");

@@ -7,9 +7,7 @@ const startPhone = phoneForEachTest();
 
 test("a user calls, reads what is said and types an answer", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("Call connected");
   await phone.see("How are you?");
   expect(phone.texts()).not.toContain("Your Microphone is disabled");
@@ -22,9 +20,7 @@ test("a user calls, reads what is said and types an answer", async () => {
 
 test("what was said in a call outlives the app being killed in the middle of it", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("How are you?");
   await wait(1000);
   await phone.restart();
@@ -35,9 +31,7 @@ test("what was said in a call outlives the app being killed in the middle of it"
 
 test("a text waits for its own call; who can't see the screen is told who said what, and the end", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("Call connected");
   await phone.controls().line.quiet();
   await expect.poll(() => phone.announced().join()).toContain("Call connected");
@@ -63,9 +57,7 @@ test("a text waits for its own call; who can't see the screen is told who said w
 
 test("who can't see the screen is told when one of two callers hangs up; what they go on typing isn't sent", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("Call connected");
   await phone.controls().line.quiet();
   await phone.controls().line.callIn("+14155550121");
@@ -81,9 +73,7 @@ test("who can't see the screen is told when one of two callers hangs up; what th
 test("a session that ends during a call cuts off nobody, and is left after it", async () => {
   const user = await createUser();
   const phone = await startPhone({ user });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("Call connected");
   await endSessions(user);
   await phone.turnTo("background");

@@ -22,9 +22,7 @@ test("a phone that tells only roughly where it is gives no address to a call for
     user: await createUser(),
     answers: { ACCESS_FINE_LOCATION: "denied" },
   });
-  await phone.tab("Dialer");
-  for (const key of "911") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("911");
   await phone.press("Use my current location");
   await phone.see(
     "Your phone shares only an approximate location. Allow the precise one, or type your address.",

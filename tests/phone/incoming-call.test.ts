@@ -127,9 +127,7 @@ test("an address half typed is still there after a call", async () => {
 
 test("help can call back, and is answered over the screen of the ended call", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "911") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("911");
   await phone.press("Confirm and Call");
   await phone.see("Ringing...");
   await wait(2000);

@@ -156,6 +156,13 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       await stillness();
     },
 
+    /** Calls a number with the keys of the dialer. */
+    async dial(number: string) {
+      await this.tab("Dialer");
+      for (const key of number) await this.press(key);
+      await this.press("Call");
+    },
+
     /** Letter by letter, behind what the field holds; "\n" is the keyboard's own button. */
     async type(what: string, text: string) {
       const field = await resting(what);

@@ -82,9 +82,7 @@ test("who knew the app by its former name can read the news, and close it", asyn
 test("a button that was at work in vain still has its name", async () => {
   const denied = { ACCESS_FINE_LOCATION: "denied", ACCESS_COARSE_LOCATION: "denied" } as const;
   const phone = await startPhone({ user: await createUser(), answers: denied });
-  await phone.tab("Dialer");
-  for (const key of "911") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("911");
   await phone.press("Use my current location");
   await phone.see("call.preflight.emergency-location.current-location-error");
   expect(phone.read()).toContain("Use my current location, button");

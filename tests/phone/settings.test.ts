@@ -23,9 +23,7 @@ test("a user's own words and language hold on calls, and after a restart", async
   await phone.see("Hebrew");
 
   await phone.restart();
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("Casey types.", 30);
   await phone.press("End call");
   await phone.press("Dismiss");

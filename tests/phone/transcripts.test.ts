@@ -6,9 +6,7 @@ const startPhone = phoneForEachTest();
 
 test("the words of a call are read again after a restart, renamed and deleted", async () => {
   const phone = await startPhone({ user: await createUser() });
-  await phone.tab("Dialer");
-  for (const key of "2125550199") await phone.press(key);
-  await phone.press("Call");
+  await phone.dial("2125550199");
   await phone.see("How are you?");
   await phone.press("End call");
   await phone.press("Dismiss");

@@ -34,6 +34,10 @@ const ILLUSTRATIONS: Record<OnboardingOutcomeVariant, OnboardingOutcomeIllustrat
   "demo-unavailable": "general",
 };
 
+const USUAL = { header: "h-[52px]", content: "px-6", copy: "mt-6", paddingBottom: 40 };
+/** A form needs the room. */
+const WITH_FORM = { header: "h-[60px]", content: "px-8", copy: "mt-4", paddingBottom: 24 };
+
 /** Kept above the keyboard with a field. */
 const FIELD_ERROR_ROOM = 34;
 
@@ -67,6 +71,39 @@ export const OnboardingOutcomeIcon = ({
   <MavuIcon name={`onboarding-outcome-${name}`} className={className} {...props} />
 );
 
+type PartID = (name: string) => string | undefined;
+
+const Illustration = ({ name, partID }: { name: OnboardingOutcomeIllustration; partID: PartID }) => (
+  <View
+    testID={partID("illustration.tile")}
+    className="size-[72px] items-center justify-center overflow-hidden rounded-[26px]"
+  >
+    {name === "info" ? (
+      <MavuIcon
+        name="toast-info"
+        className="size-12 text-icon-neutral-strong"
+        testID={partID("illustration.info")}
+      />
+    ) : (
+      <OnboardingOutcomeIcon name={name} testID={partID(`illustration.${name}`)} />
+    )}
+  </View>
+);
+
+const CloseSheetButton = ({ onPress, testID }: { onPress: () => void; testID?: string }) => (
+  <Pressable
+    role="button"
+    accessibilityLabel={t`Close`}
+    accessibilityHint={t`Closes this sheet`}
+    hitSlop={10}
+    onPress={onPress}
+    className="size-11 items-center justify-center rounded-full active:opacity-60"
+    testID={testID}
+  >
+    <MavuIcon name="x" className="text-icon-neutral-weak" />
+  </Pressable>
+);
+
 interface OnboardingOutcomeSheetContentProps {
   variant: OnboardingOutcomeVariant;
   title: string;
@@ -88,12 +125,11 @@ export function OnboardingOutcomeSheetContent({
   onDismissRequest,
   testID,
 }: OnboardingOutcomeSheetContentProps) {
-  const partID = (name: string) => testID && `${testID}.${name}`;
-  const illustration = ILLUSTRATIONS[variant];
-  /** It holds a form and needs the room. */
-  const isTight = variant === "waitlist-eligible";
-  const paddingBottom = useBottomSheetBottomPadding({ androidPadding: isTight ? 24 : 40 });
-  const canClose = isTight && onDismissRequest !== undefined;
+  const partID: PartID = (name) => testID && `${testID}.${name}`;
+  const hasForm = variant === "waitlist-eligible";
+  const layout = hasForm ? WITH_FORM : USUAL;
+  const paddingBottom = useBottomSheetBottomPadding({ androidPadding: layout.paddingBottom });
+  const close = hasForm ? onDismissRequest : undefined;
 
   return (
     <KeyboardAwareScrollView
@@ -106,39 +142,14 @@ export function OnboardingOutcomeSheetContent({
       contentContainerStyle={{ paddingBottom }}
     >
       <View
-        testID={partID(canClose ? "header" : "header-spacer")}
-        className={cn("w-full flex-row items-center justify-end px-3", isTight ? "h-[60px]" : "h-[52px]")}
+        testID={partID(close ? "header" : "header-spacer")}
+        className={cn("w-full flex-row items-center justify-end px-3", layout.header)}
       >
-        {canClose ? (
-          <Pressable
-            role="button"
-            accessibilityLabel={t`Close`}
-            accessibilityHint={t`Closes this sheet`}
-            hitSlop={10}
-            onPress={onDismissRequest}
-            className="size-11 items-center justify-center rounded-full active:opacity-60"
-            testID={partID("close")}
-          >
-            <MavuIcon name="x" className="text-icon-neutral-weak" />
-          </Pressable>
-        ) : null}
+        {close ? <CloseSheetButton onPress={close} testID={partID("close")} /> : null}
       </View>
-      <View testID={partID("content")} className={cn("w-full items-center", isTight ? "px-8" : "px-6")}>
-        <View
-          testID={partID("illustration.tile")}
-          className="size-[72px] items-center justify-center overflow-hidden rounded-[26px]"
-        >
-          {illustration === "info" ? (
-            <MavuIcon
-              name="toast-info"
-              className="size-12 text-icon-neutral-strong"
-              testID={partID("illustration.info")}
-            />
-          ) : (
-            <OnboardingOutcomeIcon name={illustration} testID={partID(`illustration.${illustration}`)} />
-          )}
-        </View>
-        <View testID={partID("copy")} className={cn("w-full items-center gap-3", isTight ? "mt-4" : "mt-6")}>
+      <View testID={partID("content")} className={cn("w-full items-center", layout.content)}>
+        <Illustration name={ILLUSTRATIONS[variant]} partID={partID} />
+        <View testID={partID("copy")} className={cn("w-full items-center gap-3", layout.copy)}>
           <Text
             variant="ppmoriHeading2Normal"
             maxFontSize={ONBOARDING_FONT_CAPS.screenTitle}
@@ -199,7 +210,7 @@ function SecondaryAction({
   trailingIconName,
   testID,
   partID,
-}: OnboardingOutcomeAction & { partID: (name: string) => string | undefined }) {
+}: OnboardingOutcomeAction & { partID: PartID }) {
   const labelTextProps = useOnboardingSkipForNowCtaLabelTextProps();
   return (
     <Pressable

@@ -23,7 +23,7 @@ import {
 } from "./shell-layout";
 import { type OnboardingTitleVariant, SHELL_LAYOUT_TRANSITION, TitleBlock } from "./title-block";
 import { ONBOARDING_TOP_BAR_CONTENT_HEIGHT, useRegisterOnboardingTopBarTitle } from "./top-bar-title";
-import { useBodyPlacement } from "./use-body-placement";
+import { type BodyStyle, useBodyPlacement } from "./use-body-placement";
 
 interface OnboardingContentEntrance {
   durationMs?: number;
@@ -86,8 +86,7 @@ function OnboardingShellRoot({
   keyboardDismissMode,
   testID,
 }: OnboardingShellProps) {
-  const { top, bottom } = useInsets();
-  const keyboardHeight = useKeyboardHeight();
+  const { top } = useInsets();
   const entrance = useEntrance(contentEntrance);
   const partID = (name: string) => testID && `${testID}.${name}`;
 
@@ -107,7 +106,7 @@ function OnboardingShellRoot({
   const body: BodyProps = {
     style: placement.style,
     keyboardYield: placement.keyboardYield,
-    glides: !anchored,
+    anchored,
     testID: partID("body"),
   };
   const content = (
@@ -154,28 +153,14 @@ function OnboardingShellRoot({
         {filled ? (
           <FilledBody
             {...body}
-            clearance={
-              fillBodyFooterClearance === "full"
-                ? ONBOARDING_FOOTER_CLEARANCE
-                : getOnboardingFooterDockHeight(bottom)
-            }
-            keyboardClearance={
-              keyboardAwareBody
-                ? ONBOARDING_KEYBOARD_CTA_GAP +
-                  (keyboardAwareBodyClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0)
-                : null
-            }
+            footerClearance={fillBodyFooterClearance}
+            keyboardClearance={keyboardAwareBody ? keyboardAwareBodyClearance : undefined}
           >
             {content}
           </FilledBody>
         ) : (
           <ScrollingBody
             {...body}
-            keyboardAware={!anchored}
-            bottomRoom={ONBOARDING_FOOTER_CLEARANCE + (anchored ? keyboardHeight : 0)}
-            obstruction={
-              keyboardHeight > 0 ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : getOnboardingFooterDockHeight(bottom)
-            }
             keyboardShouldPersistTaps={keyboardShouldPersistTaps}
             keyboardDismissMode={keyboardDismissMode}
           >
@@ -188,10 +173,10 @@ function OnboardingShellRoot({
 }
 
 interface BodyProps {
-  style: { paddingTop: number; opacity: number };
+  style: BodyStyle;
   keyboardYield?: KeyboardYield;
-  /** Slides to its new place when the title block changes; an anchored field has to stay where it is. */
-  glides: boolean;
+  /** The field in it keeps its place, while other bodies slide along when the title block changes. */
+  anchored: boolean;
   testID?: string;
   children?: ReactNode;
 }
@@ -209,22 +194,28 @@ function useKeyboardYieldStyle(keyboardYield: KeyboardYield | undefined) {
 
 function FilledBody({
   style,
-  clearance,
-  keyboardClearance,
   keyboardYield,
-  glides,
+  anchored,
+  footerClearance,
+  keyboardClearance,
   testID,
   children,
-}: BodyProps & { clearance: number; keyboardClearance: number | null }) {
+}: BodyProps & {
+  footerClearance: OnboardingShellProps["fillBodyFooterClearance"];
+  keyboardClearance: OnboardingShellProps["keyboardAwareBodyClearance"];
+}) {
   const { height } = useKeyboardAnimation();
+  const dockHeight = getOnboardingFooterDockHeight(useInsets().bottom);
+  const clearance = footerClearance === "full" ? ONBOARDING_FOOTER_CLEARANCE : dockHeight;
+  const gap =
+    ONBOARDING_KEYBOARD_CTA_GAP + (keyboardClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0);
   const top = useKeyboardYieldStyle(keyboardYield);
   const bottom = useAnimatedStyle(() => ({
-    paddingBottom:
-      keyboardClearance === null ? clearance : Math.max(clearance, height.get() + keyboardClearance),
+    paddingBottom: keyboardClearance ? Math.max(clearance, height.get() + gap) : clearance,
   }));
   return (
     <Animated.View
-      layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
+      layout={anchored ? undefined : SHELL_LAYOUT_TRANSITION}
       testID={testID}
       className="min-h-0 flex-1 px-6"
       style={[style, top, bottom]}
@@ -237,35 +228,30 @@ function FilledBody({
 function ScrollingBody({
   style,
   keyboardYield,
-  keyboardAware,
-  bottomRoom,
-  obstruction,
+  anchored,
   keyboardShouldPersistTaps,
   keyboardDismissMode,
-  glides,
   testID,
   children,
-}: BodyProps &
-  Pick<ScrollViewProps, "keyboardShouldPersistTaps" | "keyboardDismissMode"> & {
-    keyboardAware: boolean;
-    bottomRoom: number;
-    obstruction: number;
-  }) {
+}: BodyProps & Pick<ScrollViewProps, "keyboardShouldPersistTaps" | "keyboardDismissMode">) {
+  const dockHeight = getOnboardingFooterDockHeight(useInsets().bottom);
+  const keyboardHeight = useKeyboardHeight();
   const top = useKeyboardYieldStyle(keyboardYield);
   const [viewportHeight, setViewportHeight] = useState<number>();
   const [contentHeight, setContentHeight] = useState<number>();
   const [bodyHeight, setBodyHeight] = useState(0);
+  const obstruction = keyboardHeight > 0 ? ONBOARDING_KEYBOARD_INPUT_CLEARANCE : dockHeight;
   const scrolls =
     viewportHeight !== undefined &&
     contentHeight !== undefined &&
     overflows(contentHeight, viewportHeight, obstruction);
   const paddingTop =
-    keyboardAware && viewportHeight !== undefined
-      ? fitBodyOffset(style.paddingTop, bodyHeight, viewportHeight)
-      : style.paddingTop;
+    anchored || viewportHeight === undefined
+      ? style.paddingTop
+      : fitBodyOffset(style.paddingTop, bodyHeight, viewportHeight);
   return (
     <KeyboardAwareScrollView
-      enabled={keyboardAware}
+      enabled={!anchored}
       bottomOffset={ONBOARDING_KEYBOARD_INPUT_CLEARANCE}
       scrollEnabled={scrolls}
       bounces={false}
@@ -275,10 +261,13 @@ function ScrollingBody({
       keyboardDismissMode={keyboardDismissMode}
       onLayout={({ nativeEvent }) => setViewportHeight(Math.round(nativeEvent.layout.height))}
       onContentSizeChange={(_, height) => setContentHeight(Math.round(height))}
-      contentContainerStyle={{ flexGrow: 1, paddingBottom: bottomRoom }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingBottom: ONBOARDING_FOOTER_CLEARANCE + (anchored ? keyboardHeight : 0),
+      }}
     >
       <Animated.View
-        layout={glides ? SHELL_LAYOUT_TRANSITION : undefined}
+        layout={anchored ? undefined : SHELL_LAYOUT_TRANSITION}
         testID={testID}
         className="px-6"
         style={[style, { paddingTop }, top]}

@@ -7,8 +7,15 @@ import {
   getBodyOffset,
   getInputAnchorOffset,
   getKeyboardYield,
+  type KeyboardYield,
   type OnboardingBodyOffset,
 } from "./shell-layout";
+
+/** A body is unseen until it is known where it belongs. */
+export interface BodyStyle {
+  paddingTop: number;
+  opacity: number;
+}
 
 interface BodyPlacementOptions {
   bodyOffset: OnboardingBodyOffset;
@@ -30,34 +37,37 @@ export function useBodyPlacement({ bodyOffset, hasSubtitle, dropsSubtitle, yield
 
   const anchored = bodyOffset === "inputAnchor";
   const mayDropSubtitle = anchored && dropsSubtitle && keyboardHeight > 0 && hasSubtitle;
-  const measured =
-    rootHeight !== undefined && titleHeight !== undefined && subtitleHeight !== undefined && anchor;
-  const fits =
-    !measured ||
-    fitsWithSubtitle(rootHeight - keyboardHeight, titleHeight + subtitleHeight, anchor, spacingFactor);
-  const subtitleState = !mayDropSubtitle || (measured && fits) ? "shown" : measured ? "dropped" : "measuring";
+
+  function getSubtitleState() {
+    if (!mayDropSubtitle) return "shown";
+    if (rootHeight === undefined || titleHeight === undefined || subtitleHeight === undefined || !anchor)
+      return "measuring";
+    const room = rootHeight - keyboardHeight;
+    return fitsWithSubtitle(room, titleHeight + subtitleHeight, anchor, spacingFactor) ? "shown" : "dropped";
+  }
+  const subtitleState = getSubtitleState();
 
   // The block's height follows from its parts at once, so the field stays in place when the subtitle goes.
   const shownSubtitleHeight = hasSubtitle && subtitleState !== "dropped" ? (subtitleHeight ?? 0) : 0;
   const blockHeight = titleHeight === undefined ? undefined : titleHeight + shownSubtitleHeight;
 
-  const isPlaced = blockHeight !== undefined && anchor !== undefined;
+  function place(): { style: BodyStyle; keyboardYield?: KeyboardYield } {
+    if (bodyOffset !== "inputAnchor")
+      return { style: { paddingTop: getBodyOffset(bodyOffset, spacingFactor), opacity: 1 } };
+    if (blockHeight === undefined || !anchor) return { style: { paddingTop: 0, opacity: 0 } };
+    return {
+      style: { paddingTop: getInputAnchorOffset(blockHeight, anchor.top, spacingFactor), opacity: 1 },
+      keyboardYield:
+        yields && rootHeight !== undefined
+          ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
+          : undefined,
+    };
+  }
 
   return {
     anchored,
     subtitleState,
-    style: {
-      paddingTop: !anchored
-        ? getBodyOffset(bodyOffset, spacingFactor)
-        : isPlaced
-          ? getInputAnchorOffset(blockHeight, anchor.top, spacingFactor)
-          : 0,
-      opacity: !anchored || isPlaced ? 1 : 0,
-    },
-    keyboardYield:
-      anchored && yields && isPlaced && rootHeight !== undefined
-        ? getKeyboardYield(rootHeight, blockHeight, anchor, spacingFactor)
-        : undefined,
+    ...place(),
     setRootHeight,
     setTitleHeight,
     setSubtitleHeight,
