@@ -173,6 +173,15 @@ test("a pause while no session runs costs no word of the next ones", async () =>
   expect(texts()).toEqual(["One.", "Two.", "Three."]);
 });
 
+test("a sentence that is still revised as the user stops is written once", async () => {
+  const { room, engine, say, texts } = await listen();
+  await say("The soup is", { unfinished: true });
+  vi.spyOn(speechRecogniser, "abort").mockResolvedValueOnce();
+  engine.stop();
+  room.emit("result", { results: [{ transcript: "The soup is ready" }], isFinal: false });
+  expect(texts()).toEqual(["The soup is"]);
+});
+
 test("a lost network pauses a session that needs it, and says what helps", async () => {
   const { room, say, start, state } = await listen("xx-XX");
   // No service lists the language, and its model can't be had.

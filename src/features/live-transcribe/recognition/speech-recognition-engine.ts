@@ -295,6 +295,8 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
   }
 
   function handleResult({ results, isFinal }: RecogniserEvents["result"]) {
+    // Still on its way from a session that is over: its sentence is closed, and would be written a second time.
+    if (isStarting || Date.now() < abortErrorExpectedUntil) return;
     const text = results[0]?.transcript ?? "";
     if (text) earlyEnds.noteWord();
     network.handleResult(text);
