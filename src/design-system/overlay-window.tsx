@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { Modal } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { useIsBehindFrontLayer } from "./front-layer";
+import { useScreenChange } from "./stray-presses";
 import { MavuThemeProvider, useTheme } from "./theme";
 
 export interface OverlayWindowProps {
@@ -12,6 +13,7 @@ export interface OverlayWindowProps {
 /** A window of its own over the whole app; what it shows stays in the tree that shows it. */
 export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
+  useScreenChange();
   return (
     <Modal
       visible={!useIsBehindFrontLayer()}

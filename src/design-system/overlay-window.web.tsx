@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { useIsBehindFrontLayer } from "./front-layer";
+import { useScreenChange } from "./stray-presses";
 import { MavuThemeProvider, useTheme } from "./theme";
 
 const LAYER_ID = "overlay-windows";
@@ -28,6 +29,7 @@ export interface OverlayWindowProps {
 
 function Window({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
+  useScreenChange();
   const isBehind = useIsBehindFrontLayer();
   const goBack = useEffectEvent(() => {
     if (!isBehind) onBackPress();

@@ -7,15 +7,4 @@ if (typeof document !== "undefined") {
   const root = createRoot(document.createElement("div"));
   const catchUp = () => flushSync(() => root.render(null));
   for (const press of ["pointerdown", "keydown", "click"]) window.addEventListener(press, catchUp, true);
-
-  // The second half of a double click is meant for what the first one pressed, not for what has taken its place.
-  let pressed: Element | null = null;
-  const dropStray = (event: MouseEvent) => {
-    const isRepeated = event.detail > 1 && (event as PointerEvent).pointerType === "mouse";
-    if (isRepeated && pressed?.checkVisibility() === false) {
-      event.preventDefault();
-      event.stopImmediatePropagation();
-    } else pressed = (event.target as Element).closest("[tabindex]");
-  };
-  window.addEventListener("click", dropStray, true);
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { Modal, View } from "react-native";
 import { useIsBehindFrontLayer } from "../front-layer";
-import { useIsSeen } from "./use-is-seen";
+import { StrayPresses } from "../stray-presses";
 
 interface AlertWindowProps {
   onRequestClose: () => void;
@@ -10,7 +10,6 @@ interface AlertWindowProps {
 
 /** Steps aside for a call, and takes no touch before it can have been seen. */
 export function AlertWindow({ onRequestClose, children }: AlertWindowProps) {
-  const isSeen = useIsSeen();
   return (
     <Modal
       visible={!useIsBehindFrontLayer()}
@@ -19,8 +18,9 @@ export function AlertWindow({ onRequestClose, children }: AlertWindowProps) {
       animationType="fade"
       onRequestClose={onRequestClose}
     >
-      <View pointerEvents={isSeen ? "auto" : "none"} className="flex-1">
+      <View className="flex-1">
         {children}
+        <StrayPresses />
       </View>
     </Modal>
   );

@@ -57,17 +57,12 @@ describe("with a host", () => {
 
   it("takes no touch before it can have been seen, whatever its buttons", () => {
     vi.useFakeTimers();
-    const takesTouches = (text: string) => {
-      for (let view: Element | null = screen.getByText(text); view; view = view.parentElement) {
-        if (getComputedStyle(view).pointerEvents === "none") return false;
-      }
-      return true;
-    };
+    const takesTouches = () => screen.queryByTestId("stray-presses") === null;
     for (const buttons of [["Block"], ["Mobile", "Work", "Home"]]) {
       ask("Sure?", undefined, [...buttons.map((text) => ({ text })), { text: "Cancel", style: "cancel" }]);
-      expect(takesTouches("Cancel")).toBe(false);
-      act(() => vi.advanceTimersByTime(300));
-      expect(takesTouches("Cancel")).toBe(true);
+      expect(takesTouches()).toBe(false);
+      act(() => vi.advanceTimersByTime(500));
+      expect(takesTouches()).toBe(true);
     }
     vi.useRealTimers();
   });

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
+import { isPressInDoubt } from "#/src/design-system/stray-presses";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDetailsNavigator } from "#/src/features/contacts";
 import { getDemoCallNumber } from "#/src/foundation/environment";
@@ -51,8 +52,10 @@ function useListMode() {
   };
 }
 
-const placeCall = (callKind: CallKind, phoneNumber: string) =>
-  void startCall(callKind, phoneNumber, "recents");
+/** A row calls at one press: the second one on what lay over the list must not. */
+function placeCall(callKind: CallKind, phoneNumber: string): void {
+  if (!isPressInDoubt()) void startCall(callKind, phoneNumber, "recents");
+}
 
 export function useRecentsController({ reservedBottomInset = 0 }: { reservedBottomInset?: number } = {}) {
   const router = useRouter();

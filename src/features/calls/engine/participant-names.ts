@@ -25,7 +25,7 @@ export function getParticipantTitleColor(phoneNumber: string): ParticipantTitleC
   return PARTICIPANT_TITLE_COLORS[hash % PARTICIPANT_TITLE_COLORS.length] ?? ParticipantTitleColor.Blue;
 }
 
-export const isParticipantOnCall = ({ sipCallStatus }: CallParticipant): boolean =>
+export const isParticipantOnCall = ({ sipCallStatus }: Pick<CallParticipant, "sipCallStatus">): boolean =>
   sipCallStatus !== SipCallStatus.Hangup;
 
 export const isParticipantAnswered = ({ sipCallStatus }: CallParticipant): boolean =>

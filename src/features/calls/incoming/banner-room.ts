@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { create } from "zustand";
+import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
 
 const useRoom = create(() => ({ hasRoom: false }));
 
@@ -13,3 +14,9 @@ export function useOffersBannerRoom(hasRoom: boolean): void {
 }
 
 export const useHasBannerRoom = (): boolean => useRoom((room) => room.hasRoom);
+
+/** Whoever calls while the user talks to another. */
+export function useSecondCaller(): IncomingCall | undefined {
+  const hasRoom = useHasBannerRoom();
+  return useRingerStore(({ ringing }) => (hasRoom ? ringing[0] : undefined));
+}

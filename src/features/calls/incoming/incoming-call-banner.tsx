@@ -5,6 +5,7 @@ import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { LiveRegion } from "#/src/design-system/live-region";
 import { NameText } from "#/src/design-system/name-text";
+import { useStrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import { useIsCramped } from "../screen/use-is-cramped";
@@ -21,6 +22,7 @@ export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   const { answer, isAnswering, hasFailed } = useAnswer(call);
   useCallNotification({ call, caller: name, isAnswering, answer });
 
+  const { shield } = useStrayPresses();
   const isCramped = useIsCramped();
   const size = isCramped ? "size-11" : "size-13";
   const news = hasFailed ? t`Something went wrong. Please try again.` : t`Incoming call`;
@@ -62,6 +64,7 @@ export function IncomingCallBanner({ call }: { call: IncomingCall }) {
       >
         <Icon name="phone-filled" className="text-white" />
       </IconButton>
+      {shield}
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from "react-native";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
+import { StrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { windowName } from "#/src/design-system/window-name";
@@ -136,6 +137,8 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
           />
         </View>
       </View>
+      {/* A call may come up under a finger on its way to something else. */}
+      <StrayPresses />
     </View>
   );
 }

@@ -2,9 +2,11 @@ import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useEffect } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
+import { OverlayWindow, type OverlayWindowProps } from "#/src/design-system/overlay-window";
 import { useTheme } from "#/src/design-system/theme";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
+import { SecondCaller } from "../incoming/second-caller";
 import { useCallMoreOptionsSheet } from "./sheet-context";
 
 const HEIGHT_SHARE = 0.8;
@@ -17,6 +19,16 @@ function ClosedKeyboard() {
   return null;
 }
 
+/** Whoever else calls is shown above the sheet. */
+const WindowOfCall = ({ children, ...props }: OverlayWindowProps) => (
+  <OverlayWindow {...props}>
+    {children}
+    <View className="absolute inset-x-0 top-0">
+      <SecondCaller />
+    </View>
+  </OverlayWindow>
+);
+
 export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode }) {
   const { i18n } = useLingui();
   const sheet = useCallMoreOptionsSheet();
@@ -28,6 +40,7 @@ export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode 
   return (
     <ModalBottomSheet
       ref={sheet.sheetRef}
+      window={WindowOfCall}
       onDismissRequest={sheet.dismiss}
       onStateChange={(state) => sheet.setSheetLayoutIntent(state === "expanded" ? "expanded" : "partial")}
       accessibilityLabel={i18n._(sheet.activeRouteConfig.title)}

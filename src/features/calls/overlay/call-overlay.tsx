@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { FrontLayer } from "#/src/design-system/front-layer";
+import { StrayPresses } from "#/src/design-system/stray-presses";
 import { accessibility } from "#/src/platform/accessibility";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
@@ -20,7 +21,6 @@ import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
 import { isFocusLost } from "./lost-focus";
 import { RelayCallKeepAwake } from "./relay-call-keep-awake";
 import { useStepsAside } from "./steps-aside";
-import { StrayPresses } from "./stray-presses";
 
 const ENTERING = FadeIn.duration(220);
 const FADED_MS = 500;

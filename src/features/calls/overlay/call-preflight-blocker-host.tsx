@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { type ComponentType, useEffect } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
+import { useScreenChange } from "#/src/design-system/stray-presses";
 import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { callActions, useCallStore } from "../engine/store";
@@ -22,6 +23,7 @@ function close(): void {
 function Blocker({ type, ...blocker }: CallPreflightBlockerState) {
   const { t } = useLingui();
   const cover = useCover();
+  useScreenChange();
   useEffect(() => {
     const subscription = onHardwareBack(() => {
       close();

@@ -8,6 +8,7 @@ import { useWaitMessages } from "./composer/use-wait-messages";
 import type { MavuRelayCallViewProps } from "./contract";
 import { AudioDeviceList } from "./controls/audio-device-list";
 import { CallControl, CallControls } from "./controls/call-controls";
+import { HeldEnd } from "./controls/held-end";
 import { isSpeakerSwitch, ROUTE_ICONS, routeLabel } from "./controls/route-labels";
 import { ToneKeypad } from "./controls/tone-keypad";
 import { fill } from "./fill";
@@ -72,6 +73,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           variant="red"
           showLabel={showLabels}
           onPress={() => props.onEndCallPress()}
+          shield={<HeldEnd key={props.callName} participants={props.participants} />}
         />
         <CallControl
           icon={route ? ROUTE_ICONS[route] : "speaker"}

@@ -4,6 +4,7 @@ import { useState } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceForms, useComplianceSignatures, useSignConsent } from "#/src/api/queries/compliance";
 import { getUserFromCache, refetchUser, useGetUser } from "#/src/api/queries/user";
+import { isPressInDoubt } from "#/src/design-system/stray-presses";
 import { toast } from "#/src/design-system/toast";
 import { getConsentStatement } from "../consent-statements";
 import { getSignatureValidationError, normalizeSignature } from "../signature";
@@ -76,7 +77,10 @@ export function useSignContentController() {
     buttonLabel: unread ? t`Try again` : requiresSignature ? t`Sign` : t`I Agree`,
     canSubmit: unread || (canAnswer && !isSigned && !(requiresSignature && signatureName === "")),
     isPending,
-    handleSubmitPress: () => void handleSubmitPress(),
+    handleSubmitPress() {
+      // The press before answered another question.
+      if (!isPressInDoubt()) void handleSubmitPress();
+    },
     closeStack,
   };
 }

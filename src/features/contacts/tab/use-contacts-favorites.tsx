@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { Alert } from "#/src/design-system/alert";
+import { isPressInDoubt } from "#/src/design-system/stray-presses";
 import { toast } from "#/src/design-system/toast";
 import { CallKind, startCall } from "#/src/features/calls";
 import { getLogger } from "#/src/foundation/logger";
@@ -102,8 +103,9 @@ export function useContactsFavorites({
     toggleFavorite: favoritesActions.toggleFavorite,
     removeFavorite: favoritesActions.removeFavorite,
 
-    handleFavoritePress: (phoneNumber: string) =>
-      void startCall(CallKind.Relay, phoneNumber, "contacts-favorites"),
+    handleFavoritePress(phoneNumber: string): void {
+      if (!isPressInDoubt()) void startCall(CallKind.Relay, phoneNumber, "contacts-favorites");
+    },
     handleFavoriteInfoPress: (contactId: string, phoneNumber: string) =>
       pushToDetail({ phoneNumber, contactId }),
     handleFavoriteDelete(id: string): void {

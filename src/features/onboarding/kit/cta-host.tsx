@@ -12,7 +12,7 @@ import {
   ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP,
 } from "./layout-metrics";
 import { OnboardingPrimaryButton, WelcomePrimaryButton } from "./primary-button";
-import { useStrayPresses } from "./stray-presses";
+import { useStepPresses } from "./step-presses";
 import { useOnboardingTransitionPhase } from "./transition";
 import { useOnboardingSkipForNowCtaLabelTextProps } from "./typography";
 
@@ -73,14 +73,15 @@ export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: str
   const visible = useOnboardingTransitionPhase() === "idle" && hasButtons(registered);
 
   const reducedMotion = useReducedMotion();
-  const { enterDelayMs = 0 } = primary?.props ?? {};
+  const { enterDelayMs = 0, signs } = primary?.props ?? {};
   const delayMs = reducedMotion ? 0 : enterDelayMs;
   const enterMs = reducedMotion ? 0 : ENTER_MS;
   // Who wants no motion needs the same time to read.
-  const { takesPresses: interactive, shield } = useStrayPresses(
-    visible,
-    enterDelayMs && enterDelayMs + ENTER_MS,
-  );
+  const { takesPresses: interactive, shield } = useStepPresses({
+    isShown: visible,
+    entranceMs: enterDelayMs && enterDelayMs + ENTER_MS,
+    signs,
+  });
   /** A key reaches a focused button that no finger could. */
   const guarded = <Props extends CtaSecondaryProps>(props: Props): Props => ({
     ...props,

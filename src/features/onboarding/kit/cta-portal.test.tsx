@@ -40,39 +40,40 @@ const footer = (step?: CtaPrimaryProps, skip?: () => void) => (
 const press = () => fireEvent.click(screen.getByTestId("footer.cta.primary"));
 const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
 
-it("takes no press meant for the step before, nor one before a late footer is there", () => {
-  const onPress = vi.fn();
-  render(footer({ onPress, children: "Continue" }));
-  press();
-  expect(onPress).toHaveBeenCalledTimes(1);
-
-  act(() => transition.beginTransition({ fromScreen: "a", toScreen: "b", kind: "input-to-input" }));
-  press();
-  expect(onPress).toHaveBeenCalledTimes(1);
-  act(() => transition.completeTransition());
-  const tap = () => {
-    const shield = screen.getByTestId("footer").lastElementChild ?? document.body;
-    fireEvent.mouseDown(shield, { buttons: 1 });
-    fireEvent.mouseUp(shield);
+it.each([
+  { what: "an answer", signs: false, heard: 2 },
+  { what: "a signature", signs: true, heard: 0 },
+])(
+  "takes no press meant for the step before; of a finger that goes on tapping, $what $heard times",
+  ({ signs, heard }) => {
+    const onPress = vi.fn();
+    render(footer({ onPress, children: "Continue", signs }));
+    act(() => transition.beginTransition({ fromScreen: "a", toScreen: "b", kind: "input-to-input" }));
     press();
-  };
-  for (const _ of [1, 2, 3]) {
-    pass(400);
-    tap();
-  }
-  expect(onPress).toHaveBeenCalledTimes(1);
-  pass(500);
-  press();
-  expect(onPress).toHaveBeenCalledTimes(2);
+    act(() => transition.completeTransition());
+    for (const _ of [1, 2, 3]) {
+      pass(400);
+      const shield = screen.getByTestId("footer").lastElementChild ?? document.body;
+      fireEvent.mouseDown(shield, { buttons: 1 });
+      fireEvent.mouseUp(shield);
+      press();
+    }
+    expect(onPress).toHaveBeenCalledTimes(heard);
+    pass(500);
+    press();
+    expect(onPress).toHaveBeenCalledTimes(heard + 1);
+  },
+);
 
-  cleanup();
+it("takes no press before a late footer is there", () => {
+  const onPress = vi.fn();
   render(footer({ onPress, children: "Continue", enterDelayMs: 290 }));
   pass(449);
   press();
-  expect(onPress).toHaveBeenCalledTimes(2);
+  expect(onPress).not.toHaveBeenCalled();
   pass(1);
   press();
-  expect(onPress).toHaveBeenCalledTimes(3);
+  expect(onPress).toHaveBeenCalledOnce();
 });
 
 it("lets the last buttons fade out, but takes a single one away at once", () => {

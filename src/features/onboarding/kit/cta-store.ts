@@ -24,6 +24,8 @@ export interface CtaPrimaryProps extends CtaSecondaryProps {
   /** Drawn below all buttons. */
   accessory?: ReactNode;
   enterDelayMs?: number;
+  /** A press signs a statement, and counts only from a finger that has rested. */
+  signs?: boolean;
 }
 
 interface CtaRegistration<Props> {

@@ -4,7 +4,7 @@ import { cn } from "#/src/design-system/cn";
 import { SelectionCard } from "#/src/design-system/selection-card";
 import { OnboardingFieldFeedback } from "./field-feedback";
 import { playOnboardingSelection } from "./haptics";
-import { useStrayPresses } from "./stray-presses";
+import { useStepPresses } from "./step-presses";
 import { useOnboardingSelectionCardTextProps } from "./typography";
 import { useUniformCardHeight } from "./uniform-card-height";
 
@@ -103,7 +103,7 @@ export function OnboardingSelectionGroup<Value extends string>({
   onSelect,
 }: OnboardingSelectionGroupProps<Value>) {
   const [pending, setPending] = useState<Value | null>(null);
-  const { shield } = useStrayPresses();
+  const { shield } = useStepPresses();
   const { ready, uniformHeight, measure } = useUniformCardHeight(
     options.length,
     MIN_HEIGHTS[options[0]?.size ?? "default"],

@@ -4,6 +4,7 @@ import { Button } from "#/src/design-system/button";
 import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
+import { isPressInDoubt, screenHasChanged, useStrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { dismissKeyboard, hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
@@ -32,28 +33,35 @@ type ComposerProps = Pick<
   | "strings"
 > & { ref?: Ref<ComposerHandle>; onFocus: () => void };
 
-/** One tap says what would take long to type. */
-const QuickMessage = ({
-  label,
-  disabled,
-  onPress,
-}: {
+/** It takes the place of the button that has just sent a message, which a finger may press once more. */
+const QUICK_MESSAGE_REST_MS = 1000;
+
+interface QuickMessageProps {
   label: string;
   disabled?: boolean;
   onPress: () => void;
-}) => (
-  <Button
-    variant="neutral"
-    size="md"
-    disabled={disabled}
-    onPress={onPress}
-    className="shrink-0 bg-neutral-strong px-3.5"
-  >
-    <Text variant="subheadingHigh" maxFontSize={18}>
-      {label}
-    </Text>
-  </Button>
-);
+}
+
+/** One tap says what would take long to type. */
+function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
+  const { shield } = useStrayPresses({ ms: QUICK_MESSAGE_REST_MS });
+  return (
+    <View className="shrink-0">
+      <Button
+        variant="neutral"
+        size="md"
+        disabled={disabled}
+        onPress={() => isPressInDoubt() || onPress()}
+        className="bg-neutral-strong px-3.5"
+      >
+        <Text variant="subheadingHigh" maxFontSize={18}>
+          {label}
+        </Text>
+      </Button>
+      {shield}
+    </View>
+  );
+}
 
 /** Where the user types to the other side. */
 export function Composer({ ref, onFocus, strings, callName, draft: text, ...props }: ComposerProps) {
@@ -84,6 +92,7 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
     if (isBlank || !props.sendActionsEnabled) return;
     props.onSendChatMessage({ text });
     change("");
+    screenHasChanged();
     // The button goes with the text; whoever pressed it by a key types on.
     if (hasHardwareKeyboard()) field.current?.focus();
   };
@@ -91,6 +100,8 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
   const applyIntro = (intro: string) => {
     props.onUseIntroMessage();
     change(intro);
+    // The button that sends it takes the place of this one.
+    screenHasChanged();
     field.current?.focus();
   };
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
+import { isPressInDoubt } from "#/src/design-system/stray-presses";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { getNativeCallIdForActiveCall } from "../../engine/call-ids";
 import { useCallStore } from "../../engine/store";
@@ -81,10 +82,11 @@ export function CallRelayProvider({
       sendMessage,
     });
 
-  // The options are one call's: they close when another takes its place.
+  // The options are one call's: they close when another takes its place, and stay closed when it comes back.
   const [callWithSheet, setCallWithSheet] = useState<string>();
   const isSheetOpen = callWithSheet === dataProps.callName;
   const setSheetOpen = (isOpen: boolean) => setCallWithSheet(isOpen ? dataProps.callName : undefined);
+  if (callWithSheet !== undefined && !isSheetOpen) setCallWithSheet(undefined);
   const [keyboardRestoreRequestId, setKeyboardRestoreRequestId] = useState(0);
   const keyboardOpenRequestId = useConnectedKeyboardOpenRequest({
     activeCallId,
@@ -113,7 +115,10 @@ export function CallRelayProvider({
       handleSendChatMessage(text);
     },
     onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
-    onEndCallPress: () => void hangupCall(),
+    onEndCallPress() {
+      // Whoever presses "Call" twice doesn't want to hang up.
+      if (!isPressInDoubt()) void hangupCall();
+    },
     onMuteToggle: () => void toggleMute(),
     onCaptionsToggle: () => void toggleCC(),
     onAudioRoutePress: () => void toggleAudioRoute(),

@@ -22,6 +22,8 @@ interface CallControlProps {
   disabled?: boolean;
   showLabel: boolean;
   onPress: () => void;
+  /** Lies over the button. */
+  shield?: ReactNode;
 }
 
 export const CallControl = ({
@@ -34,6 +36,7 @@ export const CallControl = ({
   disabled,
   showLabel,
   onPress,
+  shield,
 }: CallControlProps) => (
   <View className="flex-1 items-center gap-1">
     <IconButton
@@ -58,5 +61,6 @@ export const CallControl = ({
         {label}
       </Text>
     ) : null}
+    {shield}
   </View>
 );

@@ -117,6 +117,7 @@ export function IpCtsConsentScreen() {
         disabled={!retry && !canSign}
         loading={isPending}
         enterDelayMs={SIGNING_DELAY_MS}
+        signs
         onPress={retry ?? (() => void sign())}
         testID="onboarding.ip-cts-consent.agree"
       >

@@ -61,6 +61,7 @@ export function IpRelayConsentScreen() {
         disabled={!retry && (formId === undefined || isPending)}
         loading={isPending}
         enterDelayMs={SIGNING_DELAY_MS}
+        signs
         onPress={retry ?? (() => void confirm())}
         testID="onboarding.ip-relay-consent.agree"
       >

@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { beginPress, isPressInDoubt, screenHasChanged } from "./presses";
+
+const BUTTON = { x: 206, y: 780 };
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  // The next test's finger begins anew.
+  vi.advanceTimersByTime(10_000);
+  vi.useRealTimers();
+});
+
+/** What becomes of a press: nothing gets it, or what weighs little does, or everything. */
+function press({ x, y } = BUTTON): "nothing" | "little" | "all" {
+  if (beginPress({ x, y })) return "nothing";
+  return isPressInDoubt() ? "little" : "all";
+}
+
+it.each([
+  { name: "a double press", after: [200], hits: ["nothing"] },
+  { name: "a finger that isn't sure", after: [300, 700, 1000], hits: ["nothing", "little", "little"] },
+  { name: "a press that was meant", after: [2600], hits: ["all"] },
+  { name: "a press beside it", after: [200], place: { x: 120, y: 780 }, hits: ["all"] },
+])("once the screen has changed, $name reaches $hits", ({ after, place, hits }) => {
+  press();
+  screenHasChanged();
+  const reached = after.map((ms) => {
+    vi.advanceTimersByTime(ms);
+    return press(place);
+  });
+  expect(reached).toEqual(hits);
+});
+
+it("lets a key be pressed as fast as one can, as long as it stays where it is", () => {
+  expect([1, 2, 3, 4].map(() => press())).toEqual(["all", "all", "all", "all"]);
+});
+
+it("doubts each press that follows a change anew", () => {
+  press();
+  screenHasChanged();
+  vi.advanceTimersByTime(2000);
+  press();
+  screenHasChanged();
+  vi.advanceTimersByTime(2000);
+  expect(press()).toBe("little");
+});

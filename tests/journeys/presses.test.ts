@@ -1,0 +1,129 @@
+import type { Locator, Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
+import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/rtc/controls";
+import { phoneForEachTest } from "./phone";
+
+const MAYA = "+19175550142";
+
+const open = phoneForEachTest();
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const confirmPlace = (page: Page) => page.getByTestId("call.preflight.emergency-location.confirm");
+
+async function tapAll(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) await button(page, name).tap();
+}
+
+async function ring(page: Page): Promise<void> {
+  const call = () => page.evaluate((from) => window.__phone.line.callIn(from), MAYA);
+  await expect.poll(() => call().then(() => "rings", String)).toBe("rings");
+}
+
+async function talk(page: Page): Promise<void> {
+  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
+  await page.evaluate(() => window.__phone.line.quiet());
+  await page.getByText("Call connected").first().waitFor();
+}
+
+async function add(page: Page, number: string): Promise<void> {
+  await talk(page);
+  await tapAll(page, "Call options", "Add participant", "Open dialer", ...number);
+}
+
+async function write(page: Page): Promise<void> {
+  await talk(page);
+  await page.getByLabel("Message input").tap();
+  await page.keyboard.type("Once.");
+}
+
+/** The calls that live, and what was said in them. */
+const listCalls = (page: Page) =>
+  page.evaluate(() =>
+    window.__phone.calls
+      .list()
+      .calls.filter(({ state }) => state !== "ended")
+      .map(({ title, transcript }) => [
+        title,
+        ...transcript.filter((line) => /\b(Once|repeat)\b/.test(line)),
+      ]),
+  );
+
+/** Presses the same place again and again, as a finger does that isn't sure whether it was felt. */
+async function pressOn(page: Page, control: Locator, pauses: number[]): Promise<void> {
+  await control.tap({ trial: true });
+  const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const press = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  await press();
+  for (const pause of pauses) {
+    await page.waitForTimeout(pause);
+    await press();
+  }
+}
+
+interface Road {
+  press: string;
+  path?: string;
+  lead?: (page: Page) => Promise<unknown>;
+  control?: (page: Page) => Locator;
+  calls: string[][];
+}
+
+test.each<Road>([
+  {
+    press: "Confirm and Call",
+    path: "/dialer",
+    lead: (page) => tapAll(page, ..."911", "Call"),
+    control: confirmPlace,
+    calls: [["911"]],
+  },
+  {
+    press: "Confirm and Call, in a call",
+    lead: (page) => add(page, "911").then(() => tapAll(page, "Call")),
+    control: confirmPlace,
+    calls: [["Maya Torres, 911"]],
+  },
+  {
+    press: "Call",
+    lead: (page) => add(page, "6465550151"),
+    calls: [["Maya Torres, Elena Petrova"]],
+  },
+  { press: "Send message", lead: write, calls: [["Maya Torres", "Once."]] },
+  { press: "Decline", lead: ring, calls: [] },
+  { press: "Dismiss", lead: (page) => talk(page).then(() => tapAll(page, "End call")), calls: [] },
+  {
+    press: "a contact",
+    path: "/contacts-modal",
+    control: (page) => page.getByRole("button", { name: /^Amir Haddad/ }).last(),
+    calls: [],
+  },
+  {
+    press: "Confirm",
+    path: "/profile-name",
+    lead: (page) => page.getByRole("textbox").first().fill("Casey"),
+    calls: [],
+  },
+])(
+  "a press too many on $press hangs up nobody, calls nobody and says nothing",
+  async ({ press, path = "/recents", lead, control = (page) => button(page, press), calls }) => {
+    const page = await open(path, await createUser());
+    await page.waitForFunction(() => window.__phone?.calls !== undefined);
+    await lead?.(page);
+    await pressOn(page, control(page), [250, 650, 1100]);
+    // What was started late would be there by now.
+    await page.waitForTimeout(1000);
+    expect(await listCalls(page)).toEqual(calls);
+  },
+);
+
+test.each([
+  { press: "Cancel", path: "/profile-name" },
+  { press: "Close rate-us", path: "/rate-us" },
+  { press: "I want to continue using Mavu", path: "/consent/withdrawal" },
+])("a double press on $press reaches nothing below it", async ({ press, path }) => {
+  const page = await open(path, await createUser());
+  await pressOn(page, button(page, press), [250]);
+  await page.waitForTimeout(500);
+  expect(new URL(page.url()).pathname).toBe("/recents");
+});
