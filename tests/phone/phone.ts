@@ -23,7 +23,16 @@ import type { CallPush } from "#/src/platform/notifications/call-push";
 import type {} from "#/src/platform/rtc/controls";
 import { launch, linkOnReturn, type PermissionAnswer } from "./launch";
 import type { Payload, Ringer } from "./native/host";
-import { chosenTab, findView, textsOf, type ViewFamily, type ViewNode, viewsOf } from "./screen";
+import {
+  centreOf,
+  chosenTab,
+  findShield,
+  findView,
+  textsOf,
+  type ViewFamily,
+  type ViewNode,
+  viewsOf,
+} from "./screen";
 import { createStorage } from "./storage";
 import { fromPush, type Response, respond } from "./tray";
 
@@ -49,6 +58,11 @@ interface Options {
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** While a screen still moves in, it takes no press. */
 const REST_MS = 350;
+/** A press at the place of the last one is taken for its repetition a little longer. */
+const GLANCE_MS = 600;
+
+const isNear = (one: { x: number; y: number }, other: typeof one) =>
+  Math.hypot(one.x - other.x, one.y - other.y) < 60;
 
 export type Phone = Awaited<ReturnType<typeof openPhone>>;
 
@@ -64,6 +78,8 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   let app = await launch({ storage, ringer, link, ...settings });
   let isRunning = true;
   const faults: string[] = [];
+  /** Where the finger came down last. */
+  let place = { x: -100, y: -100 };
   /** React leaves a field's text alone until it has seen the newest change. */
   const changes = new WeakMap<ViewFamily, number>();
 
@@ -78,9 +94,35 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   }
   const see = (what: string, seconds?: number) => until(() => findView(app.views(), what), what, seconds);
   async function resting(what: string, seconds?: number): Promise<ViewFamily> {
-    await see(what, seconds);
-    await pause(REST_MS);
+    const { family } = await see(what, seconds);
+    await pause(isNear(centreOf(family), place) ? GLANCE_MS : REST_MS);
+    const rested = await see(what);
+    await until(
+      () => (findShield(app.views(), centreOf(rested.family)) ? undefined : true),
+      `${what}, to be pressed`,
+    );
     return (await see(what)).family;
+  }
+  async function touch(view: ViewFamily, at: typeof place, hold: number): Promise<void> {
+    place = at;
+    const { pageX = 0, pageY = 0 } = view.frame ?? {};
+    const payload = (isDown: boolean): Payload => {
+      const finger = {
+        identifier: 0,
+        target: view.tag,
+        pageX: at.x,
+        pageY: at.y,
+        locationX: at.x - pageX,
+        locationY: at.y - pageY,
+        force: 1,
+        timestamp: app.now(),
+      };
+      return { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] };
+    };
+    app.send(view, "topTouchStart", payload(true));
+    await pause(hold);
+    app.send(view, "topTouchEnd", payload(false));
+    await pause(100);
   }
   /** The app has drawn what a step led to; what it still fetches may come later. */
   async function stillness(): Promise<void> {
@@ -117,24 +159,12 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     /** A finger on the middle of it, for `hold` milliseconds. */
     async press(what: string, { seconds, hold = 60 }: { seconds?: number; hold?: number } = {}) {
       const view = await resting(what, seconds);
-      const { pageX = 0, pageY = 0, width = 0, height = 0 } = view.frame ?? {};
-      const touch = (isDown: boolean): Payload => {
-        const finger = {
-          identifier: 0,
-          target: view.tag,
-          pageX: pageX + width / 2,
-          pageY: pageY + height / 2,
-          locationX: width / 2,
-          locationY: height / 2,
-          force: 1,
-          timestamp: app.now(),
-        };
-        return { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] };
-      };
-      app.send(view, "topTouchStart", touch(true));
-      await pause(hold);
-      app.send(view, "topTouchEnd", touch(false));
-      await pause(100);
+      await touch(view, centreOf(view), hold);
+    },
+    /** The finger comes down once more on the same place, where `what` lies by now. It waits for nothing. */
+    async pressAgain(what: string) {
+      const { family } = await see(what);
+      await touch(findShield(app.views(), place)?.family ?? family, place, 60);
     },
 
     /** The tab bar is the phone's own; it only tells what was chosen. */

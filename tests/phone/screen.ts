@@ -78,6 +78,19 @@ export function findView(nodes: Iterable<ViewNode>, what: string): ViewNode | un
   return found;
 }
 
+export const centreOf = ({ frame }: ViewFamily) => ({
+  x: frame ? frame.pageX + frame.width / 2 : 0,
+  y: frame ? frame.pageY + frame.height / 2 : 0,
+});
+
+/** What takes a touch there for itself, as it lies over all that the app has just shown. */
+export const findShield = (nodes: Iterable<ViewNode>, { x, y }: { x: number; y: number }) =>
+  [...viewsOf(nodes)].find(({ props, family: { frame } }) => {
+    if (props.testID !== "stray-presses" || !frame) return false;
+    const { pageX, pageY, width, height } = frame;
+    return x >= pageX && x <= pageX + width && y >= pageY && y <= pageY + height;
+  });
+
 /** All texts, and what stands in the fields. */
 export function textsOf(nodes: Iterable<ViewNode>): string[] {
   const texts: string[] = [];

@@ -1,3 +1,4 @@
+import { beginPress } from "#/src/design-system/stray-presses/presses";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { MavuRtc } from "#/src/platform/rtc";
 import { endCall } from "./engine/end-call";
@@ -49,7 +50,11 @@ function list() {
 
 if (HAS_PHONE_CONTROLS) {
   exposeControls("calls", {
-    start: (number, originScreen, kind = "relay") => startCall(kind, number, originScreen),
+    start(number, originScreen, kind = "relay") {
+      // Stands for a press on a button somewhere else.
+      beginPress({ x: -1000, y: -1000 });
+      return startCall(kind, number, originScreen);
+    },
     end: endCall,
     hold: MavuRtc.holdCall,
     resume: MavuRtc.resumeCall,

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { StyleSheet, View } from "react-native";
-import { useIsCallOnScreen } from "#/src/features/calls";
+import { useIsCallOnScreen, useSecondCaller } from "#/src/features/calls";
 import { debugActions, useDebugStore } from "#/src/foundation/debug";
 import { IS_E2E } from "#/src/foundation/environment";
 import { DebugBubble } from "./debug-bubble";
@@ -9,11 +9,13 @@ import { DebugBubble } from "./debug-bubble";
 export function DebugOverlay() {
   const isShown = useDebugStore(({ bubbleHidden, panelOpen }) => !bubbleHidden && !panelOpen);
   const isCallOnScreen = useIsCallOnScreen();
+  // Their banner moves the call's own buttons to where the bubble stands.
+  const hasSecondCaller = useSecondCaller() !== undefined;
   // A call covers the sheet that was open before it: only a new one comes above the call.
   useEffect(() => {
     if (isCallOnScreen) debugActions.setPanelOpen(false);
   }, [isCallOnScreen]);
-  if (IS_E2E || !isShown) return null;
+  if (IS_E2E || !isShown || hasSecondCaller) return null;
   return (
     <View
       aria-hidden

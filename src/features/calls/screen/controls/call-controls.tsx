@@ -4,6 +4,7 @@ import { cn } from "#/src/design-system/cn";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton, type IconButtonVariant } from "#/src/design-system/icon-button";
 import { Text } from "#/src/design-system/text";
+import { useWindowSize } from "#/src/platform/window";
 
 export const CallControls = ({ children }: { children: ReactNode }) => (
   <View role="toolbar" className="flex-row items-start justify-between">
@@ -26,7 +27,7 @@ interface CallControlProps {
   shield?: ReactNode;
 }
 
-export const CallControl = ({
+export function CallControl({
   icon,
   label,
   accessibilityLabel = label,
@@ -37,30 +38,33 @@ export const CallControl = ({
   showLabel,
   onPress,
   shield,
-}: CallControlProps) => (
-  <View className="flex-1 items-center gap-1">
-    <IconButton
-      variant={variant}
-      disabled={disabled}
-      accessibilityLabel={accessibilityLabel}
-      accessibilityHint={accessibilityHint}
-      onPress={onPress}
-      // Turned over, as phones show what is switched on. Its label says so to whoever can't see it.
-      className={cn("size-13", selected && "border-0 bg-text-neutral-strongest active:opacity-80")}
-    >
-      <Icon name={icon} className={cn(selected && "text-background-neutral-strong")} />
-    </IconButton>
-    {showLabel ? (
-      <Text
-        aria-hidden
-        variant="caption2Normal"
-        maxFontSize={15}
-        // Wider than its button, so that two short words stay on one line.
-        className="-mx-1 text-center text-neutral-strong capitalize"
+}: CallControlProps) {
+  const { width } = useWindowSize();
+  return (
+    <View className="flex-1 items-center gap-1">
+      <IconButton
+        variant={variant}
+        disabled={disabled}
+        accessibilityLabel={accessibilityLabel}
+        accessibilityHint={accessibilityHint}
+        onPress={onPress}
+        // Turned over, as phones show what is switched on. Its label says so to whoever can't see it.
+        className={cn("size-13", selected && "border-0 bg-text-neutral-strongest active:opacity-80")}
       >
-        {label}
-      </Text>
-    ) : null}
-    {shield}
-  </View>
-);
+        <Icon name={icon} className={cn(selected && "text-background-neutral-strong")} />
+      </IconButton>
+      {showLabel ? (
+        <Text
+          aria-hidden
+          variant="caption2Normal"
+          // Each word on one line, and none touching its neighbour's.
+          maxFontSize={Math.min(15, width / 24)}
+          className="text-center text-neutral-strong capitalize"
+        >
+          {label}
+        </Text>
+      ) : null}
+      {shield}
+    </View>
+  );
+}

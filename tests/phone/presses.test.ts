@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { createUser } from "#/harness/session";
+import type {} from "#/src/features/calls/controls";
+import { type Phone, phoneForEachTest } from "./phone";
+
+const startPhone = phoneForEachTest();
+
+const calls = (phone: Phone) =>
+  phone
+    .controls()
+    .calls.list()
+    .calls.filter(({ state }) => state !== "ended")
+    .map(({ title }) => title);
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+test("a second press on what calls for help hangs up nobody", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  for (const key of "911") await phone.press(key);
+  await phone.press("Call");
+  await phone.press("Confirm and Call");
+  for (const ms of [0, 400, 600]) {
+    await pause(ms);
+    await phone.pressAgain("End call");
+  }
+  await pause(1000);
+  expect(calls(phone)).toEqual(["911"]);
+  await phone.press("End call");
+  await phone.see("Call Ended");
+});
+
+test("a second press on Decline calls nobody in the list below, and a press a while later does", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Decline");
+  for (const ms of [0, 600, 600]) {
+    await pause(ms);
+    await phone.pressAgain("Oak Street Pharmacy");
+  }
+  await pause(500);
+  expect(calls(phone)).toEqual([]);
+  await pause(1500);
+  await phone.pressAgain("Oak Street Pharmacy");
+  await expect.poll(() => calls(phone)).toEqual(["Oak Street Pharmacy"]);
+});
