@@ -119,3 +119,21 @@ test("others join by contact and by number; one who can't be reached is not left
   await page.getByText("Couldn't add Amir Haddad. Please try again.").waitFor();
   expect(await title(page)).toBe("Maya Torres, Adam Whitfield, Elena Petrova");
 });
+
+test("a second caller has a banner above the options, which stay closed once another call was answered", async () => {
+  const page = await talkToMaya();
+  await button(page, "Call options").click();
+  await heading(page, "More options").waitFor();
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  const banner = page.getByTestId("incoming-call-banner");
+  await banner.getByText("Lakeside Clinic").waitFor();
+  await button(page, "Add participant").click({ trial: true });
+  await banner.getByRole("button", { name: "Answer" }).click();
+  await page.getByText("Maya Torres is on hold").waitFor();
+  await sheet(page).waitFor({ state: "detached" });
+
+  await page.evaluate(() => window.__phone.line.hangUp());
+  await expect.poll(() => title(page)).toBe("Maya Torres");
+  await page.waitForTimeout(500);
+  expect(await sheet(page).count()).toBe(0);
+});

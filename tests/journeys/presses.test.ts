@@ -4,6 +4,7 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
+import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
 
@@ -38,7 +39,7 @@ async function write(page: Page): Promise<void> {
   await page.keyboard.type("Once.");
 }
 
-/** The calls that live, and what was said in them. */
+/** The calls that live, and what the user has said in them. */
 const listCalls = (page: Page) =>
   page.evaluate(() =>
     window.__phone.calls
@@ -46,7 +47,7 @@ const listCalls = (page: Page) =>
       .calls.filter(({ state }) => state !== "ended")
       .map(({ title, transcript }) => [
         title,
-        ...transcript.filter((line) => /\b(Once|repeat)\b/.test(line)),
+        ...transcript.filter((line) => !/connected$|joined/.test(line)),
       ]),
   );
 
@@ -126,4 +127,27 @@ test.each([
   await pressOn(page, button(page, press), [250]);
   await page.waitForTimeout(500);
   expect(new URL(page.url()).pathname).toBe("/recents");
+});
+
+test("a double press on Use Intro puts it into the field, and doesn't send it", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await talk(page);
+  await pressOn(page, button(page, "Use Intro"), [250]);
+  await page.waitForTimeout(500);
+  expect(await listCalls(page)).toEqual([["Maya Torres"]]);
+  expect(await page.getByLabel("Message input").inputValue()).not.toBe("");
+});
+
+test.each([300, 450])("who taps every %d ms gets on in the registration", async (ms) => {
+  const { page } = await openStep(open, "communication-preference");
+  const tapUntil = async (control: Locator, step: string) => {
+    for (let taps = 0; taps < 10 && !page.url().endsWith(step); taps++) {
+      await control.tap({ force: true, timeout: 1000 }).catch(() => {});
+      await page.waitForTimeout(ms);
+    }
+    expect(page.url()).toContain(step);
+  };
+  await tapUntil(page.getByTestId("onboarding.communication-preference.option.typing"), "voice");
+  await tapUntil(page.getByTestId("onboarding.voice.option.masculine"), "attribution");
 });

@@ -13,6 +13,8 @@ if (typeof document !== "undefined") {
 
   const shield = document.createElement("div");
   shield.ariaHidden = "true";
+  // Whoever is typing types on.
+  shield.addEventListener("mousedown", (event) => event.preventDefault());
   let timer: ReturnType<typeof setTimeout> | undefined;
   onScreenChange((place) => {
     if (!place) return;

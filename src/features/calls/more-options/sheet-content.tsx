@@ -1,6 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useEffect, useRef } from "react";
 import { View } from "react-native";
+import { screenHasChanged } from "#/src/design-system/stray-presses";
 import { accessibility } from "#/src/platform/accessibility";
 import { BottomSheetHeader } from "./bottom-sheet-header";
 import { Row, Section } from "./row";
@@ -38,9 +39,11 @@ function SheetContent({ children }: { children?: ReactNode }) {
   const content = useRef<View>(null);
   const shownRoute = useRef(route);
   useEffect(() => {
-    // What was pressed to get here has gone with its page.
-    if (shownRoute.current !== route) accessibility.setFocus(content.current);
+    if (shownRoute.current === route) return;
     shownRoute.current = route;
+    screenHasChanged();
+    // What was pressed to get here has gone with its page.
+    accessibility.setFocus(content.current);
   }, [route]);
   return (
     <View ref={content} className="flex-1">
