@@ -161,6 +161,15 @@ test("what is being typed for a caller who hangs up reaches nobody else, and who
   await expect.poll(announced).toContain("Lakeside Clinic hung up");
   await page.keyboard.type(", in the morning");
   expect(await page.getByLabel("Message input").inputValue()).toBe("");
+
+  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await button(page, "Answer").click();
+  await page.getByText("Maya Torres is on hold").waitFor();
+  await page.waitForTimeout(600);
+  await button(page, "keypad input action").click();
+  await button(page, "1").click();
+  await page.evaluate(() => window.__phone.line.hangUp());
+  await button(page, "1").waitFor({ state: "detached" });
 });
 
 test("follows the other side into their language and back", async () => {

@@ -21,7 +21,10 @@ type Panel = "keyboard" | "keypad" | "audio";
 /** All that a thumb can reach: news about the call, its controls, and the place to answer in. */
 export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | "messages">) {
   const { audioDevices, selectedAudioDevice, strings } = props;
-  const [panel, setPanel] = useState<Panel>("keyboard");
+  // The keys are for one call's menu: no digit is to reach whoever comes after it.
+  const [opened, setOpened] = useState<{ callName: string; panel: Panel }>();
+  const panel = opened?.callName === props.callName ? opened.panel : "keyboard";
+  const setPanel = (next: Panel) => setOpened({ callName: props.callName, panel: next });
   const { composer, rememberTyping } = useComposerFocus(props);
   const { isAsking, typed } = useWaitMessages(props);
   // The keyboard and the panels need the room.
