@@ -113,14 +113,11 @@ test("calls the number, and later brings it back from the call history", async (
   await expect.poll(() => number(page)).toBe("");
   await page.evaluate(() => window.__phone.calls.end());
 
-  await page.goto(new URL("/", page.url()).href);
+  await page.goto(new URL("/recents", page.url()).href);
+  await page.getByRole("button", { name: /^Maya Torres, Outgoing call, Mavu · Work/ }).waitFor();
   await showDialer(page);
-  await expect
-    .poll(async () => {
-      await button(page, "Call").tap();
-      return number(page);
-    })
-    .toBe("+1 (212) 555-0143");
+  await button(page, "Call").tap();
+  await expect.poll(() => number(page)).toBe("+1 (212) 555-0143");
 });
 
 test("a call that nobody answered is the newest: redial brings back its number, and no other", async () => {
@@ -142,7 +139,7 @@ test("says when there is no connection", async () => {
   const page = await openDialer();
   await page.context().setOffline(true);
   await button(page, "No internet connection").tap();
-  await page.getByText("No internet connection").waitFor();
+  await page.getByText("No internet connection", { exact: true }).waitFor();
   await page.context().setOffline(false);
   await button(page, "No internet connection").waitFor({ state: "detached" });
 });
