@@ -16,7 +16,7 @@ export const LINE_UNAUTHORIZED = 4401;
 /** Within that time of each message the service gives a sign of life. */
 export const LINE_BEAT_MS = 2500;
 
-/** Whoever calls knows by then whether it rings. */
+/** Whoever calls knows by then whether it rings, on a line that is there. */
 export const LINE_START_MS = 10_000;
 /** As long as either side waits for the other before it ends their calls. */
 export const LINE_PATIENCE_MS = 15_000;
