@@ -147,11 +147,11 @@ export class Story {
   }
 
   /** To be asked again and again: what is amiss for a moment may be so; what stays is wrong. */
-  expectSoon(amiss: Iterable<string>, patienceMs: number, goodFrom = this.goodFrom): void {
+  expectSoon(amiss: Iterable<string>, patienceMs: number): void {
     const { now } = this.time;
     this.amiss = new Map([...amiss].map((what) => [what, this.amiss.get(what) ?? now]));
     for (const [what, since] of this.amiss)
-      if (now - Math.max(since, goodFrom) > patienceMs) this.wrong(what);
+      if (now - Math.max(since, this.goodFrom) > patienceMs) this.wrong(what);
   }
 }
 

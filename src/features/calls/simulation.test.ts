@@ -73,16 +73,10 @@ class World {
   messageCount = 0;
   screen = "";
   screenSince = 0;
-  goodFrom = 0;
 
   constructor(seed: number) {
     this.story = new Story(seed, time);
     this.network = new VirtualNetwork(time, this.story.chance, (socket) => this.answer(socket));
-  }
-
-  /** Nothing can be expected before. */
-  forgive(ms = 0): void {
-    this.goodFrom = Math.max(this.goodFrom, time.now + ms);
   }
 
   private answer(socket: ServiceSocket): void {
@@ -249,7 +243,7 @@ const oneServed = (who: number, isMeant: (call: Call) => boolean) =>
 
 function bringNetworkBack(): void {
   world.network.isAway = false;
-  world.forgive(BACK_MS);
+  world.story.forgive(BACK_MS);
 }
 
 /** What may happen. Two numbers from 0 to 1 say how. */
@@ -361,8 +355,8 @@ function checkWhoDeclines(call: Call): void {
 function watch(): void {
   const { story, network, givenUpAttempts } = world;
   time.after(TICK_MS, watch);
-  if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext) world.forgive();
-  story.expectSoon(findAmiss(), AGREE_MS, world.goodFrom);
+  if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext) story.forgive();
+  story.expectSoon(findAmiss(), AGREE_MS);
   const { callErrorScreenState: failed } = state();
   if (failed && givenUpAttempts.has(failed.attemptId)) story.wrong("A call fails that was hung up before");
 }
