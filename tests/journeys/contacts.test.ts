@@ -84,3 +84,20 @@ test("the picker adds a number to a contact, and a favourite with the number tha
   await button(page, "Back").tap();
   await page.getByRole("radio", { name: "Favorites", checked: true }).waitFor();
 });
+
+test("the directory tells who is open by now, not as it was opened", async () => {
+  const page = await openPhone("/contacts", await createUser());
+  const bank = page.getByRole("button", { name: /^Harbor Bank, .*(Open|Closed)$/ });
+  const comeBackAt = async (time: string) => {
+    await page.clock.setFixedTime(time);
+    await page.evaluate(() => {
+      window.__phone.appState.set("background");
+      window.__phone.appState.set("active");
+    });
+  };
+  await comeBackAt("2026-12-16T11:00:00-05:00");
+  await page.getByText("Service Directory", { exact: true }).click();
+  await expect.poll(() => bank.getAttribute("aria-label")).toMatch(/Open$/);
+  await comeBackAt("2026-12-16T23:00:00-05:00");
+  await expect.poll(() => bank.getAttribute("aria-label")).toMatch(/Closed$/);
+});

@@ -39,11 +39,12 @@ export function normalizeServiceProviderLogo(provider: ServiceProvider): Service
 export const mapToListItems = (
   providers: readonly ServiceProvider[],
   formatter?: PhoneFormatter,
+  at?: Date,
 ): ProviderListItem[] =>
   providers.map((provider) => {
     const phoneNumber = provider.phone_numbers[0]?.number ?? "";
     const logoUrl = normalizeUrl(provider.logo?.url);
-    const openStatus = computeOpenStatus(provider);
+    const openStatus = computeOpenStatus(provider, at);
     return {
       id: provider.id,
       name: provider.name,

@@ -3,6 +3,7 @@ import { useRecentCalls } from "#/src/api/queries/calls";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { useTheme } from "#/src/design-system/theme";
 import { CallKind, startCall } from "#/src/features/calls";
+import { useQuarterHour } from "#/src/foundation/times/passing-time";
 import { useContactCallHistory } from "../call-history/use-contact-call-history";
 import { getFirstRouteParamValue } from "../contact-details-utils";
 import { copyPhoneNumber } from "../copy-phone-number";
@@ -24,7 +25,7 @@ export function useServiceProviderDetailsController() {
     ? normalizeServiceProviderLogo(provider)
     : { id: serviceProviderId, name: serviceProviderId, categories: [], phone_numbers: [] };
   const displayName = renderedProvider.name || serviceProviderId;
-  const openStatus = computeOpenStatus(renderedProvider);
+  const openStatus = computeOpenStatus(renderedProvider, new Date(useQuarterHour()));
   const logoColor = provider?.logo_background_color?.trim();
 
   const phoneNumberItems = buildServiceProviderPhoneNumberItems({

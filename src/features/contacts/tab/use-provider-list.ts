@@ -1,5 +1,6 @@
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { useDebugOverrides } from "#/src/foundation/debug";
+import { useQuarterHour } from "#/src/foundation/times/passing-time";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import type { ProviderListItem } from "../list-view/contract";
 import { mapToListItems } from "../service-provider/provider-facts";
@@ -13,9 +14,14 @@ const MOCKED_STATUSES: Record<string, ProviderListStatus> = { Loading: "loading"
 export function useProviderList(): { items: ProviderListItem[]; status: ProviderListStatus } {
   const { providerListMock } = useDebugOverrides("contacts");
   const { data = [], isPending, isPlaceholderData, isFetching, isError } = useServiceProviders();
+  const now = useQuarterHour();
   const mocked = MOCKED_STATUSES[String(providerListMock)];
   if (mocked) return { items: NO_ROWS, status: mocked };
-  const items = mapToListItems(data, (number, region) => MavuContactsModule.formatForDisplay(number, region));
+  const items = mapToListItems(
+    data,
+    (number, region) => MavuContactsModule.formatForDisplay(number, region),
+    new Date(now),
+  );
   if (items.length > 0) return { items, status: "ready" };
   if (isPending || (isPlaceholderData && isFetching)) return { items, status: "loading" };
   return { items, status: isError ? "error" : "ready" };

@@ -3,7 +3,7 @@ import { FadingView } from "#/src/design-system/fading-view";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { WindowedList } from "#/src/design-system/windowed-list";
-import { useToday } from "#/src/foundation/times/use-today";
+import { useToday } from "#/src/foundation/times/passing-time";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps } from "./contract";

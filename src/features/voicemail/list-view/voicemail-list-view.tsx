@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { WindowedList } from "#/src/design-system/windowed-list";
-import { useToday } from "#/src/foundation/times/use-today";
+import { useToday } from "#/src/foundation/times/passing-time";
 import { useFontScale } from "#/src/platform/window";
 import { type Caller, useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuVoicemailListAndroidViewProps, VoicemailListRow } from "./contract";

@@ -1,0 +1,39 @@
+import { useEffect, useState } from "react";
+import { appState } from "#/src/platform/app-state";
+import { toClock } from "./clock";
+
+const QUARTER_HOUR_MS = 15 * 60_000;
+/** Timers may be early. */
+const MARGIN_MS = 1000;
+
+/** When the day of that moment began, or so many hours later. */
+function startOfDay(at: number, hours = 0): number {
+  const clock = toClock(at);
+  return at - clock.getTime() + new Date(clock).setHours(hours, 0, 0, 0);
+}
+const startOfToday = () => startOfDay(Date.now());
+const startOfTomorrow = (today: number) => startOfDay(today, 24);
+
+const startOfQuarter = () => Date.now() - (Date.now() % QUARTER_HOUR_MS);
+const startOfNextQuarter = (quarter: number) => quarter + QUARTER_HOUR_MS;
+
+function useStart(read: () => number, next: (start: number) => number): number {
+  const [start, setStart] = useState(read);
+  useEffect(() => {
+    const update = () => setStart(read());
+    const end = setTimeout(update, next(start) + MARGIN_MS - Date.now());
+    // The phone holds the timer back while the app sleeps.
+    const subscription = appState.onChange(update);
+    return () => {
+      clearTimeout(end);
+      subscription.remove();
+    };
+  }, [start, read, next]);
+  return start;
+}
+
+/** The start of the current day. A list that stays open overnight is drawn anew with it, its "Today" included. */
+export const useToday = (): number => useStart(startOfToday, startOfTomorrow);
+
+/** The start of the current quarter of an hour, for what tells who is open: what is worked out once would stay. */
+export const useQuarterHour = (): number => useStart(startOfQuarter, startOfNextQuarter);
