@@ -202,6 +202,20 @@ const drills: Record<string, () => Promise<void>> = {
     network.mend();
     await until(() => whats().includes("rings"), 14);
   },
+  "a caller who was declined in a tunnel waits no longer once it is over": async () => {
+    await steer({ do: "call-in", number: FRIEND });
+    await until(() => whats().includes("rings"), 2);
+    network.cut();
+    const { useRingerStore } = await import("#/src/platform/rtc/ringer");
+    useRingerStore.getState().ringing[0]?.decline();
+    await pass(17);
+    told = [];
+    network.mend();
+    await __phone.line.quiet();
+    await pass(1);
+    await expect(steer({ do: "say", text: "Hello?" })).rejects.toThrow();
+    expect(whats()).not.toContain("rings");
+  },
   "a caller whom a dead line didn't announce rings once it is back": async () => {
     await pass(70);
     network.silence();

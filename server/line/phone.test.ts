@@ -1,9 +1,12 @@
+import { randomUUID } from "node:crypto";
+import { once } from "node:events";
 import { afterAll, beforeAll, expect, it, vi } from "vitest";
 import { WebSocket } from "ws";
 import { wait } from "#/packages/core/wait";
 import type { RecentCallGroup } from "#/src/api/types";
 import { addNotificationReceivedListener, type ReceivedNotification } from "#/src/platform/notifications";
 import type { MavuRtc, SentMessage } from "#/src/platform/rtc/contract";
+import type { LineHello } from "#/src/platform/rtc/line-protocol";
 import { setServiceTokenSource } from "#/src/platform/rtc/service-token";
 import { SEED } from "../seed";
 import { startTestService, type TestService } from "../testing";
@@ -162,4 +165,21 @@ it("ends the calls of a user whose session is over", async () => {
   await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("initiating"));
   setServiceTokenSource(null);
   expect(rtc.getCall(callId)).toMatchObject({ state: "ended", endReason: "network" });
+});
+
+it("frees whoever was on a line that its phone has given up for another", async () => {
+  const openLine = async (hello: Omit<LineHello, "heard">) => {
+    const socket = new WebSocket(`${service.address.replace("http", "ws")}/line`, [`Bearer_${token}`]);
+    const heard: string[] = [];
+    socket.on("message", (data) => heard.push(String(data)));
+    await once(socket, "open");
+    socket.send(JSON.stringify({ ...hello, heard: 0 }));
+    return { socket, heard };
+  };
+  const former = await openLine({ line: "one" });
+  const call = { callId: randomUUID(), to: "+13125550107" };
+  former.socket.send(JSON.stringify({ id: 1, method: "start", params: call }));
+  await vi.waitFor(() => expect(former.heard.join()).toContain('"state":"initiating"'));
+  await openLine({ line: "two", former: "one" });
+  await vi.waitFor(() => expect(former.heard.join()).toContain('"state":"ended","endReason":"network"'));
 });
