@@ -6,13 +6,7 @@ import type { ContactsSegment } from "#/src/foundation/navigation-memory";
 import { MavuContactsListView } from "../list-view";
 import type { ContactsListStrings, FavoritesLayout } from "../list-view/contract";
 import { ContactsReferralSheet } from "../referral/contacts-referral-sheet";
-import {
-  ContactsEmptyState,
-  FavoritesEmptyState,
-  PermissionEmptyState,
-  ServiceProviderErrorState,
-  StateOverlay,
-} from "../states";
+import { ListState } from "./list-state";
 import { useContactsController } from "./use-contacts-controller";
 
 const FAVORITES_LAYOUT: FavoritesLayout = {
@@ -22,10 +16,6 @@ const FAVORITES_LAYOUT: FavoritesLayout = {
   cardSize: 56,
   cardWidth: 64,
 };
-/** Leaves the list's own header free. */
-const BELOW_HEADER = 280;
-const SEGMENTS_END = 160;
-const FOOTER_PADDING = 24;
 
 /** The list view fills it in. */
 const SEARCH_NO_RESULTS_QUERY_TOKEN = "{query}";
@@ -69,12 +59,6 @@ export function ContactsScreen() {
 
   const isSkeleton = screenState === "permission-required" || screenState === "permission-denied";
   const showsProviders = screenState === "providers-list" && !isSearchFocused;
-  const hasProvidersError = showsProviders && providerStatus === "error";
-  const hasNoFavorites =
-    activeSegment === "favorites" &&
-    (favoriteItems.length === 0 || contacts.resolvedFavoritesCount === 0) &&
-    !isSearchFocused &&
-    !isSkeleton;
 
   return (
     <View className="flex-1 overflow-hidden bg-beige-weakest">
@@ -93,7 +77,7 @@ export function ContactsScreen() {
         swipeToSwitchEnabled={!isSearchFocused && !isSkeleton}
         permissionSkeletonVisible={isSkeleton}
         providersLoadingVisible={showsProviders && providerStatus === "loading"}
-        providersErrorVisible={hasProvidersError}
+        providersErrorVisible={showsProviders && providerStatus === "error"}
         providers={providerStatus === "ready" ? contacts.providers : []}
         favoritesLayout={FAVORITES_LAYOUT}
         favoritesEditing={activeSegment === "favorites" && contacts.isFavoritesEditing}
@@ -126,41 +110,7 @@ export function ContactsScreen() {
         onNewContact={contacts.openSystemAddContact}
         onReferral={contacts.handleReferral}
       />
-      {isSkeleton && !isSearchFocused ? (
-        <StateOverlay top={topInset + SEGMENTS_END}>
-          <PermissionEmptyState
-            footerBottomPadding={FOOTER_PADDING + bottomInset}
-            onEnableContacts={contacts.handleEnableContacts}
-            onTryDemoCall={contacts.handleTryDemoCall}
-          />
-        </StateOverlay>
-      ) : null}
-      {hasNoFavorites ? (
-        <StateOverlay top={topInset + SEGMENTS_END}>
-          <FavoritesEmptyState
-            description={t`Use the menu to add contacts that you frequently call.`}
-            footerBottomPadding={FOOTER_PADDING}
-            bottomContentInset={bottomInset}
-            onAddFavorite={contacts.openManageFavorites}
-          />
-        </StateOverlay>
-      ) : null}
-      {contacts.showContactsEmptyState && contacts.hasRows ? (
-        <View
-          className="absolute inset-x-0 bottom-0 bg-beige-weakest"
-          style={{ top: topInset + SEGMENTS_END }}
-        />
-      ) : null}
-      {contacts.showContactsEmptyState ? (
-        <StateOverlay top={BELOW_HEADER}>
-          <ContactsEmptyState />
-        </StateOverlay>
-      ) : null}
-      {hasProvidersError ? (
-        <StateOverlay top={BELOW_HEADER}>
-          <ServiceProviderErrorState />
-        </StateOverlay>
-      ) : null}
+      <ListState contacts={contacts} topInset={topInset} bottomInset={bottomInset} />
       <ContactsReferralSheet
         isPresented={contacts.isReferralSheetPresented}
         isShareInProgress={contacts.isReferralShareInProgress}

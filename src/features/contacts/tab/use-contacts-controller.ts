@@ -61,6 +61,11 @@ async function hydrateFavorites(isCurrent: () => boolean): Promise<void> {
   }
 }
 
+async function findFirstNumber(contactId: string): Promise<string> {
+  const contact = await MavuContactsModule.getContactDetail(contactId);
+  return contact?.phones[0]?.value || contactId;
+}
+
 export function useContactsController() {
   const { t } = useLingui();
   const router = useRouter();
@@ -159,8 +164,7 @@ export function useContactsController() {
         return;
       }
       try {
-        const contact = await MavuContactsModule.getContactDetail(contactId);
-        pushToDetail({ phoneNumber: contact?.phones[0]?.value || contactId, contactId });
+        pushToDetail({ phoneNumber: await findFirstNumber(contactId), contactId });
       } catch (error) {
         logger.warn("contact detail lookup failed", { contactId, error });
       }
