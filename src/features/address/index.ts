@@ -30,5 +30,6 @@ export {
   ADDRESS_SUGGESTION_MIN_ROW_HEIGHT,
   getAddressSuggestionMaxHeight,
   hasAddressSuggestionRunway,
+  shareRoomWithFooter,
   shouldHideFooterForAddressSuggestions,
 } from "./screens/suggestion-list/sizing";

@@ -2,10 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 import type { View } from "react-native";
 import { useKeyboardHeight, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets, useWindowSize } from "#/src/platform/window";
-import {
-  getAddressSuggestionMaxHeight,
-  shouldHideFooterForAddressSuggestions,
-} from "../suggestion-list/sizing";
+import { shareRoomWithFooter } from "../suggestion-list/sizing";
 import type { EmergencyAddressEditor } from "./use-emergency-address-controller";
 
 const HIGHEST_LIST = 180;
@@ -33,19 +30,15 @@ export function useListRoom(list: RefObject<View | null>, { state }: EmergencyAd
     listTop,
     safeAreaBottom: useInsets().bottom,
   };
-  const maxHeightWithFooter = getAddressSuggestionMaxHeight({ ...room, footerVisible: true });
-  const maxHeightWithoutFooter = getAddressSuggestionMaxHeight({ ...room, footerVisible: false });
-  const isFooterHidden = shouldHideFooterForAddressSuggestions({
+  const { footerGivesWay, maxHeightWithFooter, maxHeightWithoutFooter } = shareRoomWithFooter(room, {
     hasSuggestions: suggestions.length > 0,
     isNearbySuggestionMode: state.suggestionMode === "nearby",
     isStreetLookupMode: state.streetInputFocused && !state.showApt && !state.showStreetNumber,
-    maxHeightWithFooter,
-    maxHeightWithoutFooter,
     showApt: state.showApt,
   });
   return {
-    isFooterHidden,
-    maxHeight: Math.min(HIGHEST_LIST, isFooterHidden ? maxHeightWithoutFooter : maxHeightWithFooter),
+    isFooterHidden: footerGivesWay,
+    maxHeight: Math.min(HIGHEST_LIST, footerGivesWay ? maxHeightWithoutFooter : maxHeightWithFooter),
     measureList,
   };
 }

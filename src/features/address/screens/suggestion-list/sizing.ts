@@ -57,3 +57,14 @@ export const shouldHideFooterForAddressSuggestions = ({
   (isStreetLookupMode || isNearbySuggestionMode) &&
   hasAddressSuggestionRunway(maxHeightWithoutFooter) &&
   !hasAddressSuggestionRunway(maxHeightWithFooter);
+
+/** The list's greatest height with the docked button and without it, and whether the button gives way. */
+export function shareRoomWithFooter(
+  room: Omit<Room, "footerVisible">,
+  question: Omit<FooterQuestion, "maxHeightWithFooter" | "maxHeightWithoutFooter">,
+) {
+  const maxHeightWithFooter = getAddressSuggestionMaxHeight({ ...room, footerVisible: true });
+  const maxHeightWithoutFooter = getAddressSuggestionMaxHeight({ ...room, footerVisible: false });
+  const heights = { maxHeightWithFooter, maxHeightWithoutFooter };
+  return { ...heights, footerGivesWay: shouldHideFooterForAddressSuggestions({ ...question, ...heights }) };
+}

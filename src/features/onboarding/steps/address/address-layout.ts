@@ -1,8 +1,7 @@
 import {
-  getAddressSuggestionMaxHeight,
   getManualNoResultsQuery,
   hasAddressSuggestionRunway,
-  shouldHideFooterForAddressSuggestions,
+  shareRoomWithFooter,
 } from "#/src/features/address";
 import { getOnboardingFooterDockHeight } from "../../kit";
 import { getLookupFeedback, type Lookup } from "./lookup-feedback";
@@ -33,19 +32,22 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
   const isBeingRetried = state.errorKind === "network" && streetInputFocused;
   const hasFeedback = getLookupFeedback(lookup) !== null && !isBeingRetried;
 
-  const maxHeight = (footerVisible: boolean) =>
-    getAddressSuggestionMaxHeight({
+  const { footerGivesWay, maxHeightWithFooter, maxHeightWithoutFooter } = shareRoomWithFooter(
+    {
       screenHeight: height,
       keyboardHeight,
       keyboardVisible: screen.keyboardVisible,
       footerDockHeight: getOnboardingFooterDockHeight(safeAreaBottom),
-      footerVisible,
       listTop: state.suggestionListTop,
       safeAreaBottom,
-    });
-  const maxHeightWithFooter = maxHeight(true);
-  const maxHeightWithoutFooter = maxHeight(false);
-
+    },
+    {
+      hasSuggestions,
+      isNearbySuggestionMode: state.suggestionState.mode === "nearby",
+      isStreetLookupMode,
+      showApt,
+    },
+  );
   const isOverflowing =
     isCompact &&
     hasSuggestions &&
@@ -54,17 +56,7 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
     !hasAddressSuggestionRunway(maxHeightWithoutFooter);
   const isWaitingForSuggestions =
     isStreetLookupMode && isKeyboardUp && hasQuery && !hasSuggestions && !noResultsValue && !hasFeedback;
-  const isFooterHidden =
-    isWaitingForSuggestions ||
-    isOverflowing ||
-    shouldHideFooterForAddressSuggestions({
-      hasSuggestions,
-      isNearbySuggestionMode: state.suggestionState.mode === "nearby",
-      isStreetLookupMode,
-      maxHeightWithFooter,
-      maxHeightWithoutFooter,
-      showApt,
-    });
+  const isFooterHidden = isWaitingForSuggestions || isOverflowing || footerGivesWay;
 
   const room = isFooterHidden ? maxHeightWithoutFooter : maxHeightWithFooter;
   const hasVisibleSuggestions = hasSuggestions && (isOverflowing || hasAddressSuggestionRunway(room));
