@@ -12,13 +12,12 @@ import { parsePhoneNumberFromString } from "libphonenumber-js/max";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import { type Db, tryToWrite } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
+import { isOfDeletedUser, prolong, rememberSessions, SESSION_MS } from "./sessions";
 import { Guesses, Tries } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 export const DEVICE_HEADER = "X-Quendo-Device-Uid";
 const CODE_LENGTH = 4;
-const DAY_MS = 24 * 3600 * 1000;
-const SESSION_SECONDS = (90 * DAY_MS) / 1000;
 /** To one number, for who asks from one network. */
 const CODES_A_DAY = 20;
 /** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
@@ -89,24 +88,6 @@ const isOwners = (db: Db, number: string, network: string, deviceUid: string): b
     )
     .get(number, deviceUid, network) !== undefined;
 
-function isOfDeletedUser(db: Db, headers?: Headers): boolean {
-  const token = /^Bearer ([^.]+)/i.exec(headers?.get("authorization") ?? "")?.[1];
-  return (
-    token !== undefined &&
-    db.prepare("SELECT 1 FROM session_of_deleted_user WHERE token = ?").get(token) !== undefined
-  );
-}
-
-/** A session lives on for as long as its phone comes for tokens. */
-function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): void {
-  const now = Date.now();
-  if (now - updatedAt.getTime() < DAY_MS) return;
-  const times = [now + SESSION_SECONDS * 1000, now].map((time) => new Date(time).toISOString());
-  tryToWrite(() =>
-    db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id),
-  );
-}
-
 export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
   const guesses = new Guesses();
@@ -152,7 +133,7 @@ export async function createAuth(settings: AuthSettings) {
       },
     },
     // The library would end a session that it can't prolong, as on a full disk.
-    session: { expiresIn: SESSION_SECONDS, freshAge: 0, disableSessionRefresh: true },
+    session: { expiresIn: SESSION_MS / 1000, freshAge: 0, disableSessionRefresh: true },
     databaseHooks: {
       user: {
         create: {
@@ -175,14 +156,7 @@ export async function createAuth(settings: AuthSettings) {
           }),
         },
         delete: {
-          before: async (user) => {
-            db.prepare("DELETE FROM session_of_deleted_user WHERE expires_at < ?").run(
-              new Date().toISOString(),
-            );
-            db.prepare(
-              "INSERT INTO session_of_deleted_user SELECT token, expiresAt FROM session WHERE userId = ?",
-            ).run(user.id);
-          },
+          before: async (user) => rememberSessions(db, user.id),
           after: async (user) => {
             db.prepare("DELETE FROM profile WHERE auth_id = ?").run(user.id);
           },
@@ -229,7 +203,7 @@ export async function createAuth(settings: AuthSettings) {
     hooks: {
       before: createAuthMiddleware(async (ctx) => {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
-        if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers))
+        if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
         const deviceUid = ctx.headers?.get(DEVICE_HEADER) ?? "";
         if (isAllowed(ctx.path, numberOf(ctx.body), networkOf(ctx), deviceUid)) return;
@@ -263,6 +237,3 @@ export async function readToken(auth: Auth, token: string) {
   const { payload } = await auth.api.verifyJWT({ body: { token } });
   return payload?.sub ? { userId: payload.sub, sessionId: String(payload.sid) } : null;
 }
-
-export const isSignedIn = (db: Db, sessionId: string): boolean =>
-  db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;

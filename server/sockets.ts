@@ -1,8 +1,8 @@
 import type { Server } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
 import { admit } from "./api/context";
-import { isSignedIn } from "./auth";
 import type { ServiceWithLines } from "./line/lines";
+import { isSignedIn } from "./sessions";
 
 /** A browser can't send a header with a socket, so the token travels as the offered subprotocol. */
 const PREFIX = "Bearer_";

@@ -1,11 +1,12 @@
 import type { Context } from "hono";
 import { createMiddleware } from "hono/factory";
-import { type Auth, isSignedIn, readToken } from "../auth";
+import { type Auth, readToken } from "../auth";
 import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
 import { findProfileByAuthId, type Profile } from "../profiles";
 import type { Pushes } from "../pushes";
 import { Refusal } from "../refusal";
+import { isSignedIn } from "../sessions";
 import type { Steering } from "../steering";
 
 export interface Service {

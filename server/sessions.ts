@@ -1,0 +1,33 @@
+import { type Db, tryToWrite } from "./database";
+
+const DAY_MS = 24 * 3600 * 1000;
+export const SESSION_MS = 90 * DAY_MS;
+
+export const isSignedIn = (db: Db, sessionId: string): boolean =>
+  db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;
+
+/** A session lives on for as long as its phone comes for tokens. */
+export function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): void {
+  const now = Date.now();
+  if (now - updatedAt.getTime() < DAY_MS) return;
+  const times = [now + SESSION_MS, now].map((time) => new Date(time).toISOString());
+  tryToWrite(() =>
+    db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id),
+  );
+}
+
+/** Called before a user is deleted: the other phones will still come with their sessions. */
+export function rememberSessions(db: Db, userId: string): void {
+  db.prepare("DELETE FROM session_of_deleted_user WHERE expires_at < ?").run(new Date().toISOString());
+  db.prepare("INSERT INTO session_of_deleted_user SELECT token, expiresAt FROM session WHERE userId = ?").run(
+    userId,
+  );
+}
+
+export function isOfDeletedUser(db: Db, authorization: string | null | undefined): boolean {
+  const token = /^Bearer ([^.]+)/i.exec(authorization ?? "")?.[1];
+  return (
+    token !== undefined &&
+    db.prepare("SELECT 1 FROM session_of_deleted_user WHERE token = ?").get(token) !== undefined
+  );
+}
