@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { wait } from "#/packages/core/wait";
 import { SEED } from "./seed";
 import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
@@ -62,6 +63,8 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
     async restart(changes?: Partial<ServiceOptions>) {
       const { port } = service;
       await service.close();
+      // Who asks next must know that the former connections are closed.
+      await wait(10);
       service = await start(port, changes);
     },
     async close() {

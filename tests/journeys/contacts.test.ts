@@ -13,18 +13,17 @@ const NEW_NUMBER = "+12125550167";
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
-/** Somebody calls; the service refuses whom the user has blocked. */
+/** Somebody calls, and hangs up again; the service refuses whom the user has blocked. */
 const callIn = (page: Page, number: string) =>
-  page.evaluate(
-    (caller) =>
-      window.__phone.line.callIn(caller).then(
-        () => "rings",
-        () => "refused",
-      ),
-    number,
-  );
-
-const hangUp = (page: Page) => page.evaluate(() => window.__phone.line.hangUp());
+  page.evaluate(async (caller) => {
+    const { line } = window.__phone;
+    const answer = await line.callIn(caller).then(
+      () => "rings",
+      () => "refused",
+    );
+    if (answer === "rings") await line.hangUp();
+    return answer;
+  }, number);
 
 test("somebody who was missed becomes a favourite, and doesn't get through while blocked", async () => {
   const page = await openPhone("/recents", await createUser());
@@ -32,7 +31,6 @@ test("somebody who was missed becomes a favourite, and doesn't get through while
     .first()
     .waitFor();
   await expect.poll(() => callIn(page, STRANGER).catch(String)).toBe("rings");
-  await hangUp(page);
 
   await button(page, "Details, (212) 555-0166").tap();
   await button(page, "Create New Contact").tap();
@@ -48,7 +46,6 @@ test("somebody who was missed becomes a favourite, and doesn't get through while
   await button(page, "Unblock this caller").tap();
   await button(page, "Block this caller").waitFor();
   await expect.poll(() => callIn(page, STRANGER)).toBe("rings");
-  await hangUp(page);
 
   await page.getByRole("tab", { name: "Contacts" }).tap();
   await button(page, /^Sam, Mobile/).waitFor();
