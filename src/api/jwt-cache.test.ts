@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import {
   type AuthTokenAnswer,
   clearJwtCache,
+  forgetFailedFetch,
   getJwt,
   registerAuthTokenFn,
   registerDeadSessionHandler,
@@ -49,7 +50,7 @@ test.each([
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
-test("after a failure nobody asks again for five seconds", async () => {
+test("after a failure nobody asks again for five seconds, but who can't wait", async () => {
   ask.mockRejectedValueOnce(new Error("offline")).mockResolvedValue(granted("a"));
   expect(await getJwt()).toBeUndefined();
   vi.advanceTimersByTime(4_999);
@@ -57,6 +58,15 @@ test("after a failure nobody asks again for five seconds", async () => {
   expect(ask).toHaveBeenCalledTimes(1);
   vi.advanceTimersByTime(1);
   expect(await getJwt()).toBe("a");
+
+  clearJwtCache();
+  ask.mockRejectedValueOnce(new Error("offline"));
+  expect(await getJwt()).toBeUndefined();
+  forgetFailedFetch();
+  expect(await getJwt()).toBe("a");
+  forgetFailedFetch();
+  await getJwt();
+  expect(ask).toHaveBeenCalledTimes(4);
 });
 
 test("a token that arrives after the cache was cleared reaches nobody", async () => {

@@ -44,6 +44,11 @@ export function clearJwtCache(): void {
   generation++;
 }
 
+/** For who can't wait until the next fetch is due. */
+export function forgetFailedFetch(): void {
+  if (!entry?.token) entry = undefined;
+}
+
 /** The signed-in user's token for the backend, or nothing when none can be had. Never rejects. */
 export async function getJwt(): Promise<string | undefined> {
   if (entry && isCacheFresh(entry)) return entry.token;

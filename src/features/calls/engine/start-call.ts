@@ -1,5 +1,5 @@
 import { withTimeout } from "#/packages/core/with-timeout";
-import { getJwt } from "#/src/api/jwt-cache";
+import { forgetFailedFetch, getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
 import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
@@ -66,6 +66,8 @@ function dropGhostCall(): void {
 }
 
 async function getToken(): Promise<string> {
+  // The network may be back since: nobody who calls for help is turned away for what failed before.
+  forgetFailedFetch();
   const token = await withTimeout(getJwt(), LINE_START_MS, "no token in time").catch(() => undefined);
   if (!token) throw new AuthTokenMissingValidationError();
   return token;

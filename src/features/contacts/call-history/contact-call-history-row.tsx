@@ -4,6 +4,7 @@ import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { useToday } from "#/src/foundation/times/passing-time";
 import type { ContactCallHistoryCall } from "./calls";
 import {
   formatCallHistoryDateLabel,
@@ -21,9 +22,8 @@ interface ContactCallHistoryRowProps {
 
 function RowText({ call }: { call: ContactCallHistoryCall }) {
   const { t } = useLingui();
-  const when = [formatCallHistoryDateLabel(call.startedAt), formatCallHistoryTime(call.startedAt)]
-    .filter(Boolean)
-    .join(" · ");
+  const day = formatCallHistoryDateLabel(call.startedAt, useToday());
+  const when = [day, formatCallHistoryTime(call.startedAt)].filter(Boolean).join(" · ");
   return (
     <View className="max-w-full grow gap-0.5">
       <Text variant="body2High" className="text-neutral-strongest">
