@@ -1,14 +1,12 @@
-import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, expect, it, vi } from "vitest";
 import { beginPress, isPressInDoubt, screenHasChanged } from "./presses";
 
 const BUTTON = { x: 206, y: 780 };
 
-beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  // The next test's finger begins anew.
-  vi.advanceTimersByTime(10_000);
-  vi.useRealTimers();
-});
+beforeAll(() => void vi.useFakeTimers());
+// The next test's finger begins anew.
+afterEach(() => void vi.advanceTimersByTime(10_000));
+afterAll(() => void vi.useRealTimers());
 
 /** What becomes of a press: nothing gets it, or what weighs little does, or everything. */
 function press({ x, y } = BUTTON): "nothing" | "little" | "all" {
