@@ -35,6 +35,18 @@ async function findReadLine(page: Page): Promise<ElementHandle<Element>> {
 const topOf = (line: ElementHandle<Element>) =>
   line.evaluate((element) => element.getBoundingClientRect().top);
 
+/** Where the line comes to rest. */
+async function restingPlace(line: ElementHandle<Element>): Promise<number> {
+  let before = Number.NaN;
+  const hasMoved = async () => {
+    const last = before;
+    before = await topOf(line);
+    return before !== last;
+  };
+  await expect.poll(hasMoved).toBe(false);
+  return before;
+}
+
 const newestButton = (page: Page) => page.getByRole("button", { name: "Newest captions" });
 
 /** The transcript is what scrolls and isn't a field. */
@@ -62,7 +74,7 @@ test("keeps the newest words in view, and a reader's place once they scroll up",
   await scrollUp(page, 1000);
   await newestButton(page).waitFor();
   const read = await findReadLine(page);
-  const place = await topOf(read);
+  const place = await restingPlace(read);
   await say(page, 200);
   expect(Math.abs((await topOf(read)) - place)).toBeLessThanOrEqual(1);
 
@@ -81,23 +93,12 @@ test("holds the lines still while the newest words are revised", async () => {
       text,
       isFinal,
     ] as const);
-  /** Where the line comes to rest. */
-  const restingPlace = async () => {
-    let before = Number.NaN;
-    const hasMoved = async () => {
-      const last = before;
-      before = await topOf(read);
-      return before !== last;
-    };
-    await expect.poll(hasMoved).toBe(false);
-    return before;
-  };
   await hear("It is going to take two lines when it is heard at first");
-  const place = await restingPlace();
+  const place = await restingPlace(read);
   await hear("It takes two lines");
-  expect(await restingPlace()).toBe(place);
+  expect(await restingPlace(read)).toBe(place);
   await hear("It takes one line.", true);
-  expect(await restingPlace()).toBe(place);
+  expect(await restingPlace(read)).toBe(place);
 });
 
 test("leads back to the first word of a long call, without a jump", async () => {
