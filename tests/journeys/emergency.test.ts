@@ -99,9 +99,8 @@ test("help can call back over the screen of the ended call, and keeps nobody els
   const page = await dialForHelp();
   await sheet(page, "confirm").tap();
   await expectRinging(page);
-  // Help that was just asked for isn't hung up by a press too many.
-  await page.waitForTimeout(2000);
-  await button(page, "End call").tap();
+  // Help that was just asked for isn't hung up by a press too many; a key is none.
+  await button(page, "End call").press("Enter");
   await page.getByText("Call Ended").waitFor();
   await page.evaluate(() => window.__phone.line.callIn("911"));
   await button(page, "Answer").tap();
