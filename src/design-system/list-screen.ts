@@ -1,15 +1,9 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback } from "react";
 import { onHardwareBack } from "#/src/platform/hardware-back";
-import { getStatusBarHeight, useFontScale, useInsets } from "#/src/platform/window";
+import { useFontScale } from "#/src/platform/window";
 import { SCALING } from "./text";
 import { type TypographyVariant, typographyDefinitions } from "./tokens/typography";
-
-const FALLBACK_STATUS_BAR_HEIGHT = 24;
-
-/** What a list that draws its own header keeps free above it. */
-export const useListTopInset = (): number =>
-  useInsets().top || getStatusBarHeight() || FALLBACK_STATUS_BAR_HEIGHT;
 
 /** The phone's back key leaves edit mode before it leaves the tab. */
 export function useBackEndsEditing(isEditing: boolean, stopEditing: () => void): void {

@@ -1,6 +1,6 @@
 import { createListeners } from "#/src/platform/subscription";
 
-export interface Place {
+interface Place {
   x: number;
   y: number;
 }

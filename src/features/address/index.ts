@@ -28,8 +28,6 @@ export { StreetAddressInput } from "./screens/street-address-input";
 export { AddressSuggestionList } from "./screens/suggestion-list";
 export {
   ADDRESS_SUGGESTION_MIN_ROW_HEIGHT,
-  getAddressSuggestionMaxHeight,
   hasAddressSuggestionRunway,
   shareRoomWithFooter,
-  shouldHideFooterForAddressSuggestions,
 } from "./screens/suggestion-list/sizing";

@@ -1,11 +1,12 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
+import { useBackEndsEditing } from "#/src/design-system/list-screen";
 import { UnfilledList } from "#/src/design-system/unfilled-list";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useFeatureFlag } from "#/src/foundation/debug";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
+import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { ContactsSnackbar } from "./cards/contacts-snackbar";
 import { MavuRecentsListAndroidView } from "./list-view";
 import type { RecentsListStrings } from "./list-view/contract";
@@ -52,7 +53,7 @@ function useListStrings(selectedCount: number): RecentsListStrings {
 
 export function RecentsScreen() {
   const { t } = useLingui();
-  const topInset = useListTopInset();
+  const topInset = useStatusBarHeight();
   const { height: windowHeight } = useWindowSize();
   const fontScale = useFontScale();
   const useCallButtonLayout = useFeatureFlag(RECENTS_FLAGS.callButtonLayout);

@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useListTopInset } from "#/src/design-system/list-screen";
+import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuContactsListView } from "../list-view";
 import { PermissionEmptyState, StateOverlay } from "../states";
 import { useContactsModalController } from "./use-contacts-modal-controller";
@@ -10,7 +10,7 @@ const SEARCH_END = 108;
 /** Shows the phone's contacts, one of whom is wanted. */
 export function ContactsModalScreen() {
   const { t } = useLingui();
-  const topInset = useListTopInset();
+  const topInset = useStatusBarHeight();
   const picker = useContactsModalController();
   const { contactsPermission, closeButtonPlacement } = picker;
   const { isBlocked, isDenied } = contactsPermission;

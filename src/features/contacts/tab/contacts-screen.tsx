@@ -1,8 +1,9 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
+import { useBackEndsEditing } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import type { ContactsSegment } from "#/src/foundation/navigation-memory";
+import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuContactsListView } from "../list-view";
 import type { ContactsListStrings, FavoritesLayout } from "../list-view/contract";
 import { ContactsReferralSheet } from "../referral/contacts-referral-sheet";
@@ -50,7 +51,7 @@ function useListStrings(): ContactsListStrings {
 
 export function ContactsScreen() {
   const { t } = useLingui();
-  const topInset = useListTopInset();
+  const topInset = useStatusBarHeight();
   const bottomInset = useLiveTranscribeOverlayBottomInset();
   const contacts = useContactsController();
   const strings = useListStrings();

@@ -30,7 +30,8 @@ const TRANSCRIPTION_OPTIONS = {
 
 const START_ERROR_TOAST = "lt-start-error";
 const TOAST_MS = 6000;
-const ABORT_ERROR_MS = 1000;
+/** For so long an aborted session may still tell of its words and of its end. */
+const LEFTOVERS_MS = 1000;
 /** A started recogniser that hasn't opened the microphone by then won't. */
 const AUDIO_LIMIT_MS = 5000;
 /** One that is busy with the sentence before is free again by then. */
@@ -83,7 +84,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
 
   let currentLocale = locale;
   let expectedEndReason: EndReason | undefined;
-  let abortErrorExpectedUntil = 0;
+  let leftoversExpectedUntil = 0;
   /** A session is on its way: an end that comes now is that of the one before. */
   let isStarting = false;
 
@@ -112,12 +113,12 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     }
   }
   const stopNativeRecognition = (message: string, onError?: () => void) => command("stop", message, onError);
-  const expectAbortErrorFor = (ms: number) => {
-    abortErrorExpectedUntil = Date.now() + ms;
+  const expectLeftoversFor = (ms: number) => {
+    leftoversExpectedUntil = Date.now() + ms;
   };
   const abortNativeRecognition = (message: string) => {
-    expectAbortErrorFor(ABORT_ERROR_MS);
-    return command("abort", message, () => expectAbortErrorFor(0));
+    expectLeftoversFor(LEFTOVERS_MS);
+    return command("abort", message, () => expectLeftoversFor(0));
   };
 
   function endTranscription(how: "pauseTranscription" | "stopTranscription") {
@@ -239,8 +240,8 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
         if (error === "network" && network.handleNetworkError()) return;
         break;
       case "aborted":
-        if (Date.now() < abortErrorExpectedUntil || !isTranscribing()) {
-          expectAbortErrorFor(0);
+        if (Date.now() < leftoversExpectedUntil || !isTranscribing()) {
+          expectLeftoversFor(0);
           return ignore("expected abort");
         }
         break;
@@ -289,14 +290,14 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     isStarting = false;
     earlyEnds.noteStart();
     deadlines.drop("audio", "gap");
-    expectAbortErrorFor(0);
+    expectLeftoversFor(0);
     actions.setListening(true);
     logger.debug("speech recognition: audio capture started");
   }
 
   function handleResult({ results, isFinal }: RecogniserEvents["result"]) {
     // Still on its way from a session that is over: its sentence is closed, and would be written a second time.
-    if (isStarting || Date.now() < abortErrorExpectedUntil) return;
+    if (isStarting || Date.now() < leftoversExpectedUntil) return;
     const text = results[0]?.transcript ?? "";
     if (text) earlyEnds.noteWord();
     network.handleResult(text);

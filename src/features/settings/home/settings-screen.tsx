@@ -3,7 +3,6 @@ import { useRouter } from "expo-router";
 import { ActivityIndicator, ScrollView, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { MavuIcon } from "#/src/design-system/icon";
-import { useListTopInset } from "#/src/design-system/list-screen";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
@@ -16,6 +15,7 @@ import { isDebuggerEnabled } from "#/src/foundation/debug";
 import { EXTERNAL_URLS, openWebView } from "#/src/foundation/external-links";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
+import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { useSupportStore } from "#/src/services/support/support-store";
 import { ActionRow, NavigationRow } from "../rows";
 import { CallForwardingPromotion, SelfCertificationNotice } from "./banners";
@@ -31,7 +31,7 @@ const ENABLE_FORWARDING = {
 } as const;
 
 function Header() {
-  const paddingTop = Math.max(MIN_HEADER_INSET, useListTopInset());
+  const paddingTop = Math.max(MIN_HEADER_INSET, useStatusBarHeight());
   return (
     <View className="px-5 pb-3" style={{ paddingTop }}>
       <Text variant="ppmoriTitleNormal" role="heading" className="text-secondary-strongest">

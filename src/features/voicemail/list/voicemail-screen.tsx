@@ -1,7 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing, useListTopInset } from "#/src/design-system/list-screen";
+import { useBackEndsEditing } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
+import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuVoicemailListAndroidView } from "../list-view";
 import type { VoicemailListStrings } from "../list-view/contract";
 import { useVoicemailController } from "./use-voicemail-controller";
@@ -35,7 +36,7 @@ function useListStrings(): VoicemailListStrings {
 export function VoicemailScreen() {
   const voicemail = useVoicemailController();
   const strings = useListStrings();
-  const topInset = useListTopInset();
+  const topInset = useStatusBarHeight();
   const bottomInset = useLiveTranscribeOverlayBottomInset();
   const { screenState } = voicemail;
   const hasVoicemails = screenState === "has-voicemails";
