@@ -14,7 +14,7 @@ const isSame = (a: unknown, b: unknown): boolean => {
 
 /**
  * The same record, with the same functions in it, for as long as its data say the same. The app builds all of them
- * anew for each word that is spoken, and only the transcript is to be drawn for it.
+ * anew with each second of the call, and only its clock is to be drawn for it.
  */
 export function useSteadyProps<Props extends object>(props: Props): Props {
   const latest = useRef<Props>(props);
