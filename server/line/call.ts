@@ -33,6 +33,7 @@ interface Party {
 }
 
 const isHelp = ({ farEnd }: Party): boolean => farEnd.partner.kind === "emergency";
+const hasLeft = ({ participant }: Party): boolean => participant.sipCallStatus === SipCallStatus.Hangup;
 
 /** Whose call it is: one that waits for a phone moves to the line of the first that comes. */
 export interface CallOwner {
@@ -92,7 +93,7 @@ export class Call {
   get isForHelp(): boolean {
     const [, ...added] = this.parties;
     const called = this.options.direction === CallDirection.Outgoing ? this.parties : added;
-    return this.isLive && called.some(isHelp);
+    return this.isLive && called.some((party) => isHelp(party) && !hasLeft(party));
   }
 
   /** Help calls the user, maybe back. */
@@ -299,11 +300,8 @@ export class Call {
   }
 
   private hungUp(number: string): void {
-    const others = this.parties.filter(
-      ({ participant }) =>
-        participant.phoneNumber !== number && participant.sipCallStatus === SipCallStatus.Active,
-    );
-    if (others.length > 0) this.leave(number);
+    const isAlone = this.parties.every((party) => party.participant.phoneNumber === number || hasLeft(party));
+    if (!isAlone) this.leave(number);
     else this.end(CallEndReason.None);
   }
 

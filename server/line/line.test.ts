@@ -165,6 +165,18 @@ it("brings others in and lets them go", async () => {
   expect(latest()?.[1]).toEqual(["active", "hangup"]);
 });
 
+it("goes on with whoever is still being called when the other side hangs up", async () => {
+  const callId = await connected();
+  chat(callId, "bye");
+  await vi.advanceTimersByTimeAsync(1500);
+  request("invite", { callId, to: "911" });
+  await vi.advanceTimersByTimeAsync(10_000);
+  const parties = of("participants")
+    .at(-1)
+    ?.participants.map(({ sipCallStatus }) => sipCallStatus);
+  expect([of("state").at(-1)?.state, parties]).toEqual(["connected", ["hangup", "active"]]);
+});
+
 it("reports another language than the call's, and when it is over", async () => {
   const callId = await connected("+17872340155");
   await vi.advanceTimersByTimeAsync(3000);
