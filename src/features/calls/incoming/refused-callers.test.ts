@@ -4,7 +4,7 @@ import { CallDirection, CallState } from "#/src/platform/rtc/contract";
 import { ring, useRingerStore } from "#/src/platform/rtc/ringer";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { announceEmergencyCall } from "../engine/start-call";
-import { callActions } from "../engine/store";
+import { callActions, useCallStore } from "../engine/store";
 import { CallKind } from "../engine/types";
 import { keepLineFreeForHelp } from "./refused-callers";
 
@@ -42,9 +42,12 @@ it.each([
   expect(isRefused("911")).toBe(false);
 });
 
-it("refuses whoever rings already when help is called", () => {
+it("refuses whoever rings already when help is called, and keeps no place for them on the screen", () => {
   const decline = vi.fn();
-  ring({ callId: "b", number: MAYA, decline, answer: async () => {} });
+  talk(MAYA, Incoming, CallState.Ringing);
+  callActions.setActiveCallId("a");
+  ring({ callId: "a", number: MAYA, decline, answer: async () => {} });
   announceEmergencyCall("911");
   expect(decline).toHaveBeenCalled();
+  expect(useCallStore.getState().activeCallId).toBeNull();
 });
