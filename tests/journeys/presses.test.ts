@@ -39,6 +39,13 @@ async function write(page: Page): Promise<void> {
   await page.keyboard.type("Once.");
 }
 
+async function introduce(page: Page): Promise<void> {
+  await write(page);
+  await tapAll(page, "Send message");
+  // The next press at that place is meant.
+  await page.waitForTimeout(2500);
+}
+
 /** The calls that live, and what the user has said in them. */
 const listCalls = (page: Page) =>
   page.evaluate(() =>
@@ -91,6 +98,7 @@ test.each<Road>([
     calls: [["Maya Torres, Elena Petrova"]],
   },
   { press: "Send message", lead: write, calls: [["Maya Torres", "Once."]] },
+  { press: "Ask to repeat", lead: introduce, calls: [["Maya Torres", "Once.", "Can you repeat?"]] },
   { press: "Decline", lead: ring, calls: [] },
   { press: "Dismiss", lead: (page) => talk(page).then(() => tapAll(page, "End call")), calls: [] },
   {
@@ -127,6 +135,15 @@ test.each([
   await pressOn(page, button(page, press), [250]);
   await page.waitForTimeout(500);
   expect(new URL(page.url()).pathname).toBe("/recents");
+});
+
+test("a double press on the keypad's button presses no key", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await talk(page);
+  await pressOn(page, button(page, "keypad input action"), [250]);
+  await button(page, "7").tap();
+  expect(await listCalls(page)).toEqual([["Maya Torres", "7"]]);
 });
 
 test("a double press on Use Intro puts it into the field, and doesn't send it", async () => {

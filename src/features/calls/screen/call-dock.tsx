@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { cn } from "#/src/design-system/cn";
+import { screenHasChanged } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { dismissKeyboard, PRESS_KEEPS_FOCUS, useKeyboardVisible } from "#/src/platform/keyboard";
 import { Composer } from "./composer/composer";
@@ -24,7 +25,12 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
   // The keys are for one call's menu: no digit is to reach whoever comes after it.
   const [opened, setOpened] = useState<{ callName: string; panel: Panel }>();
   const panel = opened?.callName === props.callName ? opened.panel : "keyboard";
-  const setPanel = (next: Panel) => setOpened({ callName: props.callName, panel: next });
+  const setPanel = (next: Panel) => {
+    if (next === panel) return;
+    setOpened({ callName: props.callName, panel: next });
+    // The controls give way to it: where one was pressed there is a key, and the other way round.
+    screenHasChanged();
+  };
   const { composer, rememberTyping } = useComposerFocus(props);
   const { isAsking, typed } = useWaitMessages(props);
   // The keyboard and the panels need the room.

@@ -42,16 +42,21 @@ interface QuickMessageProps {
   onPress: () => void;
 }
 
-/** One tap says what would take long to type. */
+/** One tap says what would take long to type, and a second one doesn't say it again. */
 function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
   const { shield } = useStrayPresses({ ms: QUICK_MESSAGE_REST_MS });
+  const press = () => {
+    if (isPressInDoubt()) return;
+    onPress();
+    screenHasChanged();
+  };
   return (
     <View className="shrink-0">
       <Button
         variant="neutral"
         size="md"
         disabled={disabled}
-        onPress={() => isPressInDoubt() || onPress()}
+        onPress={press}
         className="bg-neutral-strong px-3.5"
       >
         <Text variant="subheadingHigh" maxFontSize={18}>
@@ -100,8 +105,6 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
   const applyIntro = (intro: string) => {
     props.onUseIntroMessage();
     change(intro);
-    // The button that sends it takes the place of this one.
-    screenHasChanged();
     field.current?.focus();
   };
 
