@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/keyboard/phone";
+import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/permissions/phone";
 import type {} from "#/src/platform/rtc/controls";
 import { phoneForEachTest } from "./phone";
@@ -25,12 +26,10 @@ async function pressCall(page: Page): Promise<void> {
   await sheet(page, "address").waitFor();
 }
 
-const expectRinging = (page: Page) =>
-  expect
-    .poll(() =>
-      page.evaluate(() => window.__phone.calls.list().calls.map(({ title, state }) => [title, state])),
-    )
-    .toEqual([["911", "ringing"]]);
+const listCalls = (page: Page) =>
+  page.evaluate(() => window.__phone.calls.list().calls.map(({ title, state }) => [title, state]));
+
+const expectRinging = (page: Page) => expect.poll(() => listCalls(page)).toEqual([["911", "ringing"]]);
 
 /** The place that the service is told when the user confirms. */
 async function confirmAndReadPlace(page: Page): Promise<unknown> {
@@ -93,6 +92,46 @@ test("help joins a running call once its place is confirmed, and nobody else com
   await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
   await page.waitForTimeout(1000);
   expect(await button(page, "Answer").count()).toBe(0);
+});
+
+test.each([
+  ["for another who has been waiting", true, [["Maya Torres, 911", "connected"]]],
+  ["and nobody else is there", false, [["911", "ringing"]]],
+])(
+  "help is called though the other side hangs up before its place is confirmed, %s",
+  async (_who, isWaiting, calls) => {
+    const page = await open("/recents", await createUser());
+    await page.waitForFunction(() => window.__phone?.calls !== undefined);
+    await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
+    await page.getByText("Call connected").first().waitFor();
+    if (isWaiting) {
+      await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+      await button(page, "Answer").tap();
+      await page.getByRole("heading", { name: "Call details, Lakeside Clinic" }).waitFor();
+    }
+    for (const name of ["Call options", "Add participant", "Open dialer", ..."911", "Call"])
+      await button(page, name).tap();
+    await sheet(page, "address").waitFor();
+    await page.evaluate(() => window.__phone.line.hangUp());
+    await page
+      .getByText(isWaiting ? "Lakeside Clinic hung up" : "Call Ended")
+      .first()
+      .waitFor({ state: "attached" });
+    await sheet(page, "confirm").tap();
+    await expect.poll(() => listCalls(page)).toEqual(calls);
+  },
+);
+
+test("a link calls for help over the screen of an ended call", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
+  await button(page, "End call").tap();
+  await page.getByText("Call Ended").waitFor();
+  await page.evaluate(() => window.__phone.linking.receive("mavu://call?number=911"));
+  await pressCall(page);
+  await sheet(page, "confirm").tap();
+  await expectRinging(page);
 });
 
 test("help can call back over the screen of the ended call, and keeps nobody else out", async () => {

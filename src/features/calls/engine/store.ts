@@ -12,6 +12,7 @@ import {
   type CallErrorScreenState,
   type CallParticipant,
   type CallPreflightBlockerState,
+  CallPreflightBlockerType,
   type CallStoreState,
   MessageKind,
   type PendingOutgoingCallContext,
@@ -110,7 +111,13 @@ export const callActions = {
     set((state) => (state.calls.has(callId) ? { calls: state.calls.delete(callId) } : state)),
 
   setActiveCallId: (activeCallId: string | null) =>
-    set({ activeCallId, callErrorScreenState: null, callPreflightBlockerState: null }),
+    set(({ callPreflightBlockerState: question }) => ({
+      activeCallId,
+      callErrorScreenState: null,
+      // Whoever calls for help goes on with that, though the other side hangs up and somebody else is back.
+      callPreflightBlockerState:
+        question?.type === CallPreflightBlockerType.EmergencyLocation ? question : null,
+    })),
 
   /** After a call that was to replace this one has failed. What tells of the failure stays over it. */
   returnToCall: (callId: string) =>

@@ -1,7 +1,8 @@
 import { useEffect } from "react";
 import { registerCallActivity } from "#/src/foundation/on-call";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
-import { selectIsConnected } from "../engine/selectors";
+import { dismissEndedCall } from "../ended/dismiss-call";
+import { isOver, selectActiveCall, selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { keepLineFreeForHelp } from "../incoming/refused-callers";
@@ -12,7 +13,15 @@ import { installCallListeners } from "./call-listeners";
 import { followMicrophonePermission } from "./call-media";
 import { useCallPersistence } from "./transcript-saving";
 
-registerCallActions({ startCall, handleNativeCallAction });
+registerCallActions({
+  startCall(...call) {
+    // Whoever agrees to a call is done with the last one.
+    const shown = selectActiveCall(useCallStore.getState());
+    if (shown && isOver(shown)) dismissEndedCall();
+    return startCall(...call);
+  },
+  handleNativeCallAction,
+});
 registerCallActivity({
   isConnected: () => selectIsConnected(useCallStore.getState()),
   hasCalls: () => useCallStore.getState().calls.size > 0,

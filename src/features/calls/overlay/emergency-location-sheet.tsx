@@ -2,6 +2,11 @@ import { useEffect } from "react";
 import { View } from "react-native";
 import { E911EmergencyLocationQuestion } from "#/src/features/emergency-call";
 import { dismissKeyboard, useKeyboardHeight } from "#/src/platform/keyboard";
+import { EmergencyOrigin } from "../engine/emergency-number";
+import { isOver, selectActiveCall } from "../engine/selectors";
+import { startCall } from "../engine/start-call";
+import { useCallStore } from "../engine/store";
+import { CallKind } from "../engine/types";
 import { useAddParticipant } from "../more-options/add-participant/use-add-participant";
 
 interface EmergencyLocationSheetProps {
@@ -14,6 +19,17 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
   const { addParticipant } = useAddParticipant();
   const keyboardHeight = useKeyboardHeight();
   useEffect(dismissKeyboard, []);
+
+  const callForHelp = () => {
+    const state = useCallStore.getState();
+    const call = selectActiveCall(state);
+    if (call && !isOver(call)) return addParticipant({ number: dialedNumber, isPlaceKnown: true });
+    // The other side has hung up meanwhile: help gets a call of its own.
+    return startCall(CallKind.Relay, dialedNumber, EmergencyOrigin.EmergencyLocation, {
+      replaceActiveEndedCallId: state.activeCallId,
+    });
+  };
+
   return (
     <View
       className="rounded-t-4xl bg-miscellaneous-sheet-background-base"
@@ -23,7 +39,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
         dialedNumber={dialedNumber}
         onConfirmed={() => {
           onDismissRequest();
-          return addParticipant({ number: dialedNumber, isPlaceKnown: true });
+          return callForHelp();
         }}
       />
     </View>
