@@ -55,6 +55,6 @@ export function measureAndroidApp(): Row[] {
   return [
     row("first screen", firstScreen, 12),
     row("callers' names, of 5000 contacts", names, 12),
-    row("coming back to it", comingBack, 12),
+    row("coming back to it", comingBack, 10),
   ];
 }
