@@ -57,6 +57,21 @@ test("a call that begins behind another app, where Android allows no service, ge
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
 
+test("behind another app, the notice names whoever is left when one of two callers hangs up", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  for (const [number, name] of [
+    ["+14155550121", "Amir Haddad"],
+    ["+13125550107", "Lakeside Clinic"],
+  ] as const) {
+    await phone.controls().line.callIn(number, name);
+    await phone.press("Answer");
+    await expect.poll(() => phone.notifications("call-in-progress")).toEqual([name]);
+  }
+  phone.turnTo("background");
+  await phone.controls().line.hangUp();
+  await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
+});
+
 test("a call that a link began outlives the app's screens: larger letters draw them anew, a swipe takes them away", async () => {
   const user = await createUser();
   const phone = await startPhone({ user, link: "mavu://call?number=%2B12125550199" });

@@ -13,9 +13,10 @@ const ID = "ongoing_call";
 const END = "end";
 
 let current: OngoingCall | undefined;
-let isTold = false;
+let told: OngoingCall | undefined;
 const tasks = new Set<() => void>();
 
+/** Behind other apps Android lets no service start, but the notice of one that runs can be changed. */
 const tell = ({ channelId, title, body, endLabel }: OngoingCall) =>
   notifee.displayNotification({
     id: ID,
@@ -23,7 +24,7 @@ const tell = ({ channelId, title, body, endLabel }: OngoingCall) =>
     body,
     android: {
       channelId,
-      asForegroundService: true,
+      asForegroundService: !told || appState.current() === "active",
       // The one type that asks for no permission of the user's.
       foregroundServiceTypes: [AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_PHONE_CALL],
       category: AndroidCategory.CALL,
@@ -39,11 +40,12 @@ const tell = ({ channelId, title, body, endLabel }: OngoingCall) =>
 
 async function follow(): Promise<void> {
   await current?.makeChannel();
-  if (current) {
-    await tell(current);
-    isTold = true;
-  } else if (isTold) {
-    isTold = false;
+  const call = current;
+  if (call) {
+    await tell(call);
+    told = call;
+  } else if (told) {
+    told = undefined;
     await notifee.stopForegroundService();
     for (const finish of tasks) finish();
     tasks.clear();
@@ -73,7 +75,7 @@ notifee.onBackgroundEvent(respond);
 notifee.onForegroundEvent(respond);
 appState.onChange((state) => {
   // Refused behind other apps, it is allowed now.
-  if (state === "active" && current && !isTold) followInTurn();
+  if (state === "active" && current && !told) followInTurn();
 });
 
 export const setOngoingCall: SetOngoingCall = (call) => {

@@ -59,7 +59,11 @@ export function createNotifyKit(host: Host, runtime: Runtime) {
       getConstants: () => ({ ANDROID_API_LEVEL: 35 }),
       displayNotification: (notification: Notification) =>
         later(host, () => {
-          if (!notification.android.asForegroundService) throw new Error("Only services are played");
+          if (!notification.android.asForegroundService) {
+            if (service?.id !== notification.id) throw new Error("Only services are played");
+            Object.assign(service, notification);
+            return;
+          }
           if (runtime.isPaused()) throw new Error("ForegroundServiceStartNotAllowedException");
           start(notification);
         }),
