@@ -12,6 +12,8 @@ import { useInsets } from "#/src/platform/window";
 import { useCallErrorContext } from "./call-error-context";
 
 const CALL_ERROR_MAX_FONT_SIZES = { title: 34, status: 22 };
+/** A number in large letters then stays on one line. */
+const WHOLE_WIDTH = { maxWidth: "100%" } as const;
 
 function CaptionedButton({
   icon,
@@ -60,7 +62,7 @@ export function CallErrorScreen() {
       />
       <EntityAvatar entity={participantEntity} size="md" className="pt-24">
         <EntityAvatar.Image />
-        <EntityAvatar.Name maxFontSize={CALL_ERROR_MAX_FONT_SIZES.title} />
+        <EntityAvatar.Name maxFontSize={CALL_ERROR_MAX_FONT_SIZES.title} containerStyle={WHOLE_WIDTH} />
       </EntityAvatar>
       <View className="flex-1 items-center justify-end gap-2 py-10">
         <Text
