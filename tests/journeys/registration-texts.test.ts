@@ -38,6 +38,8 @@ test("a birthday formats itself, and why it is asked is told before the step is 
   await page.getByText("Enter a valid date of birth.").waitFor();
   expect(await birthday.inputValue()).toBe("02/30/1990");
 
+  // A step that is still coming in has no way back.
+  await page.getByRole("button", { name: "Continue", exact: true }).waitFor();
   await page.getByTestId("onboarding.top-bar.back").click();
   await page.getByRole("button", { name: "Continue registration" }).click();
   await page.getByTestId("onboarding.trust-exit-modal").waitFor({ state: "detached" });
