@@ -33,6 +33,14 @@ it("lets a key be pressed as fast as one can, as long as it stays where it is", 
   expect([1, 2, 3, 4].map(() => press())).toEqual(["all", "all", "all", "all"]);
 });
 
+it("lets a key be pressed twice also after the phone's clock was set back", () => {
+  press();
+  screenHasChanged();
+  vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(5000);
+  expect([press(), press()]).toEqual(["all", "all"]);
+});
+
 it("doubts each press that follows a change anew", () => {
   press();
   screenHasChanged();

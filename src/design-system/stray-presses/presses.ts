@@ -6,6 +6,7 @@ interface Place {
 }
 
 interface Press extends Place {
+  /** By a clock that nobody sets. */
   at: number;
   /** When the press was made that this one may only repeat. */
   repeats?: number;
@@ -30,7 +31,7 @@ export const onScreenChange = changes.add;
 
 /** Something else lies under the finger: a screen, a sheet or a question has come up, or has gone. */
 export function screenHasChanged(): void {
-  changedAt = Date.now();
+  changedAt = performance.now();
   changes.emit(last && changedAt - last.at < DOUBT_MS ? last : undefined);
 }
 
@@ -42,7 +43,7 @@ function findRepeated({ x, y }: Place, at: number): number | undefined {
 
 /** A finger comes down. Answers whether its press is one too many, which nothing on the screen may get. */
 export function beginPress({ x, y }: Place): boolean {
-  const at = Date.now();
+  const at = performance.now();
   last = { x, y, at, repeats: findRepeated({ x, y }, at) };
   return last.repeats !== undefined && at - changedAt < GLANCE_MS;
 }
@@ -51,4 +52,5 @@ export function beginPress({ x, y }: Place): boolean {
  * For what calls, hangs up or signs at one press: whether this press may only repeat the one that brought it under the
  * finger. Keys and screen readers say what they mean.
  */
-export const isPressInDoubt = (): boolean => last?.repeats !== undefined && Date.now() - last.at < PRESS_MS;
+export const isPressInDoubt = (): boolean =>
+  last?.repeats !== undefined && performance.now() - last.at < PRESS_MS;
