@@ -92,10 +92,10 @@ export async function createAuth(settings: AuthSettings) {
   const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
   const guesses = new Guesses();
   const codesSent = new Tries(CODES_A_DAY);
-  const isAllowed = (path: string, number: string, network: string, deviceUid: string) => {
-    if (path === "/phone-number/send-otp") return codesSent.take(`${number} ${network}`);
-    if (path !== "/phone-number/verify") return true;
-    return guesses.take(number, network, isOwners(db, number, network, deviceUid));
+  const limits: Partial<Record<string, (number: string, network: string, deviceUid: string) => boolean>> = {
+    "/phone-number/send-otp": (number, network) => codesSent.take(`${number} ${network}`),
+    "/phone-number/verify": (number, network, deviceUid) =>
+      guesses.take(number, network, isOwners(db, number, network, deviceUid)),
   };
   const auth = betterAuth({
     baseURL: url,
@@ -205,8 +205,9 @@ export async function createAuth(settings: AuthSettings) {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
+        const isAllowed = limits[ctx.path];
         const deviceUid = ctx.headers?.get(DEVICE_HEADER) ?? "";
-        if (isAllowed(ctx.path, numberOf(ctx.body), networkOf(ctx), deviceUid)) return;
+        if (!isAllowed || isAllowed(numberOf(ctx.body), networkOf(ctx), deviceUid)) return;
         throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {
