@@ -29,6 +29,7 @@ export class LastingSocket {
   /** An earlier one that fell silent. It may only be slow, and counts again if it speaks before the next one is open. */
   private silent: WebSocket | undefined;
   private attempt = 0;
+  private wasRefused = false;
   private openedAt = 0;
   private failingSince = 0;
   private wordDue = Number.POSITIVE_INFINITY;
@@ -101,7 +102,7 @@ export class LastingSocket {
     const { attempt } = this;
     this.openedAt = Date.now();
     this.expectWord(OPENING_MS);
-    const token = await this.getToken().catch(() => undefined);
+    const token = await this.getToken(this.wasRefused).catch(() => undefined);
     if (attempt !== this.attempt) return;
     if (!token) return this.lose();
     const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
@@ -143,9 +144,10 @@ export class LastingSocket {
 
   private lose(code?: number): void {
     this.failingSince ||= Date.now();
+    this.wasRefused = code === LINE_UNAUTHORIZED;
     this.leave();
     this.handlers.onLost(code);
-    const isHopeless = code === LINE_UNAUTHORIZED || Date.now() - this.failingSince >= HURRY_MS;
+    const isHopeless = this.wasRefused || Date.now() - this.failingSince >= HURRY_MS;
     this.openAfter(isHopeless ? SLOW_PAUSE_MS : pause() - this.age);
   }
 

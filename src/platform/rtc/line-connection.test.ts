@@ -53,7 +53,8 @@ it("opens each time with a token of that moment, and waits while there is none",
 
 it("ends the calls when its token is refused, but goes on asking to be let in", async () => {
   const line = new LineConnection("ws://line", handlers);
-  line.setTokenSource(async () => "stranger");
+  const getToken = vi.fn(async (wasRefused: boolean) => (wasRefused ? "new" : "stranger"));
+  line.setTokenSource(getToken);
   await vi.advanceTimersByTimeAsync(0);
   sockets[0]?.onclose({ code: LINE_UNAUTHORIZED });
   expect(handlers.onGivenUp).toHaveBeenCalledOnce();
@@ -62,7 +63,7 @@ it("ends the calls when its token is refused, but goes on asking to be let in", 
     ["line given up", { code: LINE_UNAUTHORIZED }],
   ]);
   await vi.advanceTimersByTimeAsync(16_000);
-  expect(sockets).toHaveLength(2);
+  expect(tokens()).toEqual(["Bearer_stranger", "Bearer_new"]);
 
   line.setTokenSource(null);
   sockets[1]?.onclose({ code: 1000 });

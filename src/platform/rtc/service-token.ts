@@ -1,4 +1,5 @@
-export type TokenSource = () => Promise<string | undefined>;
+/** It is told whether the service has refused the last one. */
+export type TokenSource = (wasRefused: boolean) => Promise<string | undefined>;
 
 let latest: TokenSource | null = null;
 let listener: ((source: TokenSource | null) => void) | undefined;

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { getJwt } from "#/src/api/jwt-cache";
+import { clearJwtCache, getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
 import { afterCalls } from "#/src/foundation/on-call";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
@@ -8,6 +8,12 @@ import { CallState } from "#/src/platform/rtc/contract";
 import { useSession } from "#/src/services/auth/auth-client";
 
 const logger = getLogger("call-auth");
+
+/** A token that the service refuses may look good for an hour, in which nobody could call. */
+function getLineToken(wasRefused: boolean): Promise<string | undefined> {
+  if (wasRefused) clearJwtCache();
+  return getJwt();
+}
 
 function acceptIncomingCalls(): void {
   try {
@@ -44,7 +50,7 @@ export function useAuthTokenBridge(): void {
       if (!isCurrent) return;
       if (token || !isOnCall()) MavuAppBridge.setAuthToken(token ?? null);
       // A token lasts an hour, and there may be none yet: the line asks again whenever it opens.
-      MavuAppBridge.setAuthTokenSource?.(getJwt);
+      MavuAppBridge.setAuthTokenSource?.(getLineToken);
       logger.info("auth token bridged to native");
     };
     bridge().catch((error) => {
