@@ -33,6 +33,8 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
         variant="ppmoriSubheadingHigh"
         maxFontSize={24}
         role="heading"
+        // Whoever has hung up one of two calls is told whom they are talking to.
+        accessibilityLiveRegion="polite"
         accessibilityLabel={fill(strings.callDetailsTemplate, { title: name })}
         className="flex-1 text-neutral-strongest"
       >
