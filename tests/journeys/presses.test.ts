@@ -137,6 +137,15 @@ test.each([
   expect(new URL(page.url()).pathname).toBe("/recents");
 });
 
+test("a call to a wrong number is hung up at one press, also where both buttons lie at one place", async () => {
+  const page = await open("/dialer", await createUser());
+  await page.setViewportSize({ width: 360, height: 740 });
+  await tapAll(page, ..."6465550151", "Call");
+  await page.waitForTimeout(1200);
+  await tapAll(page, "End call");
+  await page.getByText("Call Ended").waitFor({ timeout: 1000 });
+});
+
 test("a double press on the keypad's button presses no key", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);

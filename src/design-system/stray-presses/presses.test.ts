@@ -29,6 +29,14 @@ it.each([
   expect(reached).toEqual(hits);
 });
 
+it("doubts a press for as long as whoever asks needs to", () => {
+  press();
+  screenHasChanged();
+  vi.advanceTimersByTime(1200);
+  press();
+  expect([isPressInDoubt(), isPressInDoubt(1000)]).toEqual([true, false]);
+});
+
 it("lets a key be pressed as fast as one can, as long as it stays where it is", () => {
   expect([1, 2, 3, 4].map(() => press())).toEqual(["all", "all", "all", "all"]);
 });

@@ -50,7 +50,9 @@ export function beginPress({ x, y }: Place): boolean {
 
 /**
  * For what calls, hangs up or signs at one press: whether this press may only repeat the one that brought it under the
- * finger. Keys and screen readers say what they mean.
+ * finger, made at most `ms` before. Keys and screen readers say what they mean.
  */
-export const isPressInDoubt = (): boolean =>
-  last?.repeats !== undefined && performance.now() - last.at < PRESS_MS;
+export function isPressInDoubt(ms = DOUBT_MS): boolean {
+  if (last?.repeats === undefined) return false;
+  return last.at - last.repeats < ms && performance.now() - last.at < PRESS_MS;
+}

@@ -4,6 +4,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { isPressInDoubt } from "#/src/design-system/stray-presses";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { getNativeCallIdForActiveCall } from "../../engine/call-ids";
+import { selectIsCallingForHelp } from "../../engine/emergency-call";
 import { useCallStore } from "../../engine/store";
 import { CALL_MORE_OPTIONS_ROUTER } from "../../more-options/router";
 import { CallMoreOptionsSheetRoot } from "../../more-options/sheet-root";
@@ -24,6 +25,8 @@ import { useCallMessageActions } from "./use-call-message-actions";
 import { useCallMute } from "./use-call-mute";
 import { useConnectedKeyboardOpenRequest } from "./use-connected-keyboard-open-request";
 import { useKeyboardTyping } from "./use-keyboard-typing";
+
+const NUMBER_READ_MS = 1000;
 
 function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   const audioDevices = useCallStore((state) => state.audioDevices);
@@ -116,8 +119,9 @@ export function CallRelayProvider({
     },
     onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
     onEndCallPress() {
-      // Whoever presses "Call" twice doesn't want to hang up.
-      if (!isPressInDoubt()) void hangupCall();
+      // Whoever presses "Call" twice doesn't want to hang up, but whoever has seen that the number is wrong does.
+      const isForHelp = selectIsCallingForHelp(useCallStore.getState());
+      if (!isPressInDoubt(isForHelp ? undefined : NUMBER_READ_MS)) void hangupCall();
     },
     onMuteToggle: () => void toggleMute(),
     onCaptionsToggle: () => void toggleCC(),

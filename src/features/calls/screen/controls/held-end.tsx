@@ -5,7 +5,7 @@ import { isParticipantOnCall } from "../../engine/participant-names";
 import { useCallStore } from "../../engine/store";
 import type { MavuRelayCallViewProps } from "../contract";
 
-const JUST_ASKED_MS = 2000;
+const JUST_ASKED_MS = 2500;
 
 const Hold = (): ReactNode => useStrayPresses({ ms: JUST_ASKED_MS }).shield;
 
