@@ -122,15 +122,21 @@ test.each([
   },
 );
 
-test("a link calls for help over the screen of an ended call", async () => {
+test("a link calls for help in a running call, and over the screen of an ended one", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
   await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
+  await page.getByText("Call connected").first().waitFor();
+  const followLink = async () => {
+    await page.evaluate(() => window.__phone.linking.receive("mavu://call?number=911"));
+    await pressCall(page);
+    await sheet(page, "confirm").tap();
+  };
+  await followLink();
+  await expect.poll(() => listCalls(page)).toEqual([["Maya Torres, 911", "connected"]]);
   await button(page, "End call").tap();
   await page.getByText("Call Ended").waitFor();
-  await page.evaluate(() => window.__phone.linking.receive("mavu://call?number=911"));
-  await pressCall(page);
-  await sheet(page, "confirm").tap();
+  await followLink();
   await expectRinging(page);
 });
 

@@ -4,7 +4,13 @@ import { isEmergencyNumber } from "./emergency-number";
 import { isParticipantOnCall } from "./participant-names";
 import { findParticipant } from "./participant-numbers";
 import { isOver } from "./selectors";
-import type { CallEntry, CallStoreState } from "./types";
+import { callActions } from "./store";
+import {
+  type CallEntry,
+  CallPreflightBlockerContext,
+  CallPreflightBlockerType,
+  type CallStoreState,
+} from "./types";
 
 /** Whether help answers there. */
 export const isHelp = (number: string): boolean =>
@@ -27,3 +33,11 @@ export const selectIsCallingForHelp = (state: CallStoreState): boolean => {
   if (pending?.attemptId === callAttemptId && isHelp(pending.otherSideNumber)) return true;
   return [...calls.values()].some(isCallForHelp);
 };
+
+/** Help joins a running call only once it is known where to send it. */
+export const askForPlaceOfHelp = (dialedNumber: string): void =>
+  callActions.setCallPreflightBlockerState({
+    type: CallPreflightBlockerType.EmergencyLocation,
+    context: CallPreflightBlockerContext.Outgoing,
+    dialedNumber,
+  });

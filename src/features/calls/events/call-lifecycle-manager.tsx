@@ -1,7 +1,9 @@
 import { useEffect } from "react";
 import { registerCallActivity } from "#/src/foundation/on-call";
+import { CallState } from "#/src/platform/rtc/contract";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
 import { dismissEndedCall } from "../ended/dismiss-call";
+import { askForPlaceOfHelp, isHelp } from "../engine/emergency-call";
 import { isOver, selectActiveCall, selectIsConnected } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
@@ -14,11 +16,14 @@ import { followMicrophonePermission } from "./call-media";
 import { useCallPersistence } from "./transcript-saving";
 
 registerCallActions({
-  startCall(...call) {
-    // Whoever agrees to a call is done with the last one.
+  startCall(callKind, number, originScreen) {
     const shown = selectActiveCall(useCallStore.getState());
+    // Help joins a running call, which no other call may interrupt.
+    if (shown?.state === CallState.Connected && !isOver(shown) && isHelp(number))
+      return askForPlaceOfHelp(number);
+    // Whoever agrees to a call is done with the last one.
     if (shown && isOver(shown)) dismissEndedCall();
-    return startCall(...call);
+    return startCall(callKind, number, originScreen);
   },
   handleNativeCallAction,
 });

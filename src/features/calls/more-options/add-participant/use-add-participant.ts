@@ -5,17 +5,12 @@ import { getLogger } from "#/src/foundation/logger";
 import { maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
-import { getCachedUser } from "../../engine/cached-user";
-import { isEmergencyNumber } from "../../engine/emergency-number";
+import { askForPlaceOfHelp, isHelp } from "../../engine/emergency-call";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
 import { buildParticipant } from "../../engine/participants";
 import { callActions, useCallStore } from "../../engine/store";
-import {
-  type CallParticipant,
-  CallPreflightBlockerContext,
-  CallPreflightBlockerType,
-} from "../../engine/types";
+import type { CallParticipant } from "../../engine/types";
 
 const logger = getLogger("call-participants");
 
@@ -68,14 +63,7 @@ export function useAddParticipant() {
       return true;
     };
     if (isDuplicate()) return;
-    if (!isPlaceKnown && isEmergencyNumber(phoneNumber, userCountryCode, getCachedUser()?.calling_code)) {
-      callActions.setCallPreflightBlockerState({
-        type: CallPreflightBlockerType.EmergencyLocation,
-        context: CallPreflightBlockerContext.Outgoing,
-        dialedNumber: phoneNumber,
-      });
-      return;
-    }
+    if (!isPlaceKnown && isHelp(phoneNumber)) return askForPlaceOfHelp(phoneNumber);
     const participant = await buildParticipant(
       {
         identity: `sip_${phoneNumber}`,
