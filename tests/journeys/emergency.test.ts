@@ -117,6 +117,11 @@ test.each([
       .getByText(isWaiting ? "Lakeside Clinic hung up" : "Call Ended")
       .first()
       .waitFor({ state: "attached" });
+    if (!isWaiting) {
+      // Whoever calls meanwhile doesn't ring unseen.
+      await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+      await button(page, "Decline").tap();
+    }
     await sheet(page, "confirm").tap();
     await expect.poll(() => listCalls(page)).toEqual(calls);
   },

@@ -2,6 +2,7 @@ import { Modal } from "react-native";
 import { MavuThemeProvider, useTheme } from "#/src/design-system/theme";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { useCallStore } from "../engine/store";
+import { CallPreflightBlockerType } from "../engine/types";
 import { useHasBannerRoom } from "./banner-room";
 import { IncomingCallScreen } from "./incoming-call-screen";
 
@@ -15,7 +16,10 @@ export function IncomingCallHost() {
   const call = useRingerStore(({ ringing }) => ringing[0]);
   const hasBannerRoom = useHasBannerRoom();
   // Whoever wanted to answer is being told what that needs.
-  const isBlocked = useCallStore((state) => state.callPreflightBlockerState !== null);
+  const isBlocked = useCallStore(
+    ({ callPreflightBlockerState: question }) =>
+      question?.type === CallPreflightBlockerType.MicrophonePermission,
+  );
   const { colorScheme } = useTheme();
   if (!call || hasBannerRoom || isBlocked) return null;
   return (
