@@ -137,6 +137,18 @@ test.each([
   expect(new URL(page.url()).pathname).toBe("/recents");
 });
 
+test("a press too many on Decline leaves the next caller ringing", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await ring(page);
+  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await pressOn(page, button(page, "Decline"), [250, 550]);
+  await page.waitForTimeout(500);
+  await page.getByRole("alertdialog", { name: "Incoming call from Lakeside Clinic" }).waitFor();
+  await button(page, "Decline").tap();
+  await button(page, "Decline").waitFor({ state: "detached" });
+});
+
 test("a call to a wrong number is hung up at one press, also where both buttons lie at one place", async () => {
   const page = await open("/dialer", await createUser());
   await page.setViewportSize({ width: 360, height: 740 });

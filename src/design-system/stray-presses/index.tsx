@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { GLANCE_MS, screenHasChanged } from "./presses";
 
-export { GLANCE_MS, isPressInDoubt, screenHasChanged } from "./presses";
+export { GLANCE_MS, isPressInDoubt, READ_MS, screenHasChanged } from "./presses";
 
 interface Options {
   isUp?: boolean;

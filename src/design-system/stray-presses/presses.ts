@@ -16,6 +16,8 @@ interface Press extends Place {
 export const REACH = 40;
 /** Sooner nobody can have seen what has come up; a double press is over by then. */
 export const GLANCE_MS = 500;
+/** By then one has read whom a screen is about. */
+export const READ_MS = 1000;
 /** Whoever isn't sure that a press was felt presses again within this time. */
 const DOUBT_MS = 2500;
 /** Who holds on for longer means it. */

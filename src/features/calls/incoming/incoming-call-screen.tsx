@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from "react-native";
 import { Icon, type MavuIconName } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
-import { StrayPresses } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, READ_MS, StrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { windowName } from "#/src/design-system/window-name";
@@ -127,7 +127,13 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
           </Text>
         ) : null}
         <View className="flex-row justify-evenly">
-          <AnswerButton label={t`Decline`} icon="phone-hangup" variant="red" onPress={call.decline} />
+          <AnswerButton
+            label={t`Decline`}
+            icon="phone-hangup"
+            variant="red"
+            // The press before may have declined another caller.
+            onPress={() => isPressInDoubt(READ_MS) || call.decline()}
+          />
           <AnswerButton
             label={t`Answer`}
             icon="phone-filled"

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
-import { isPressInDoubt } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, READ_MS } from "#/src/design-system/stray-presses";
 import { MavuPermissions } from "#/src/platform/permissions";
 import { getNativeCallIdForActiveCall } from "../../engine/call-ids";
 import { selectIsCallingForHelp } from "../../engine/emergency-call";
@@ -25,8 +25,6 @@ import { useCallMessageActions } from "./use-call-message-actions";
 import { useCallMute } from "./use-call-mute";
 import { useConnectedKeyboardOpenRequest } from "./use-connected-keyboard-open-request";
 import { useKeyboardTyping } from "./use-keyboard-typing";
-
-const NUMBER_READ_MS = 1000;
 
 function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   const audioDevices = useCallStore((state) => state.audioDevices);
@@ -121,7 +119,7 @@ export function CallRelayProvider({
     onEndCallPress() {
       // Whoever presses "Call" twice doesn't want to hang up, but whoever has seen that the number is wrong does.
       const isForHelp = selectIsCallingForHelp(useCallStore.getState());
-      if (!isPressInDoubt(isForHelp ? undefined : NUMBER_READ_MS)) void hangupCall();
+      if (!isPressInDoubt(isForHelp ? undefined : READ_MS)) void hangupCall();
     },
     onMuteToggle: () => void toggleMute(),
     onCaptionsToggle: () => void toggleCC(),
