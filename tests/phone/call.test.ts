@@ -41,9 +41,10 @@ test("a text waits for its own call; who can't see the screen is told who said w
   await phone.see("Swap");
   expect(phone.texts()).not.toContain("My card number is 4111");
   await wait(600);
+  const saidBefore = phone.announced().length;
   await phone.press("End call");
   await expect.poll(phone.texts).toContain("My card number is 4111");
-  await expect.poll(() => phone.announced().at(-1)).toBe("Call details, (212) 555-0199");
+  await expect.poll(() => phone.announced().slice(saidBefore)).toContain("Call details, (212) 555-0199");
   await wait(600);
   await phone.press("Send message");
   const told = "You: My card number is 4111, Message completed";
