@@ -108,6 +108,17 @@ it.each([
   expect(phone.startCall).toHaveBeenCalledTimes(isPutAway ? 0 : 1);
 });
 
+it("waits for no answer once its user has gone to another app, where no time passes", async () => {
+  const { result } = await open({ "PATCH /users/location": () => new Promise(() => {}) });
+  act(() => result.current.actions.saveEditedAddress(TYPED));
+  vi.useFakeTimers();
+  const called = result.current.actions.confirmAndCall();
+  await act(async () => __phone.appState.set("background"));
+  await called;
+  expect(phone.startCall).toHaveBeenCalledOnce();
+  __phone.appState.set("active");
+});
+
 it("tells of the registered place, too, once another one was told of", async () => {
   const away = await open({ "PATCH /users/location": {} });
   act(() => away.result.current.actions.saveEditedAddress(TYPED));

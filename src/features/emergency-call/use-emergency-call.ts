@@ -1,12 +1,13 @@
 import { t } from "@lingui/core/macro";
 import { useRouter } from "expo-router";
 import { useEffect, useRef } from "react";
-import { withTimeout } from "#/packages/core/with-timeout";
+import { bounded } from "#/packages/core/with-timeout";
 import type { UserAddress } from "#/src/api/types";
 import { toast } from "#/src/design-system/toast";
 import { type AddressCandidate, hasCoordinate, useUpdateUserLocation } from "#/src/features/address";
 import { announceEmergencyCall, startCall } from "#/src/features/calls";
 import type { Logger } from "#/src/foundation/logger";
+import { appState } from "#/src/platform/app-state";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { EMERGENCY_LOCATION_ORIGIN, RELAY_CALL_KIND } from "./e911-emergency-location-constants";
 import { isReportedElsewhere, reportPlace } from "./reported-place";
@@ -56,9 +57,13 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirm
       const place = getAddressCoordinates(overrideAddress ?? registeredAddress);
       if (place && (overrideAddress || isReportedElsewhere(place))) {
         const report = reportPlace(place, (body) => updateLocation.mutateAsync({ body }));
-        await withTimeout(report, LOCATION_REPORT_TIMEOUT_MS, "location not reported in time").catch((err) =>
+        // Behind another app no timer would end the wait.
+        const left = new AbortController();
+        const subscription = appState.onChange(() => left.abort());
+        await bounded(() => report, LOCATION_REPORT_TIMEOUT_MS, left.signal).catch((err) =>
           logger.warn("[emergency-location] location patch failed; starting emergency call", { err }),
         );
+        subscription.remove();
       }
       if (isOpen.current) await continueEmergencyCall();
       letGo();
