@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { View } from "react-native";
+import { FadingView } from "#/src/design-system/fading-view";
 import { useLiveTranscribeSettingsStore } from "../settings-store";
 import { LiveTranscribeButton } from "./live-transcribe-button";
 import {
@@ -45,15 +46,10 @@ export function LiveTranscribeButtonContainer() {
   const bottom = useLiveTranscribeOverlayBottomOffset();
   const setButtonHeight = useSetLiveTranscribeOverlayButtonHeight();
   if (!isMounted) return null;
-  const isLeaving = wanted === "hidden";
   return (
-    <View
-      pointerEvents={isLeaving ? "none" : "box-none"}
-      className={`absolute inset-x-5 ${PLACES[position]}`}
-      style={{ bottom }}
-    >
-      <View
-        aria-hidden={isLeaving}
+    <View pointerEvents="box-none" className={`absolute inset-x-5 ${PLACES[position]}`} style={{ bottom }}>
+      <FadingView
+        hidden={wanted === "hidden"}
         onLayout={({ nativeEvent }) => setButtonHeight(nativeEvent.layout.height)}
       >
         <LiveTranscribeButton
@@ -62,7 +58,7 @@ export function LiveTranscribeButtonContainer() {
           presentationState={presentationState}
           onPress={() => router.navigate("/(app)/live-transcribe")}
         />
-      </View>
+      </FadingView>
     </View>
   );
 }
