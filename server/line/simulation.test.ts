@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, it, vi } from "vitest";
 import type { WebSocket } from "ws";
+import { PLAYED_HOST } from "#/harness/line-host";
 import { type Chance, oneOf, playStories, Story, VirtualTime } from "#/harness/stories";
 import { type End, type ServiceSocket, VirtualNetwork } from "#/harness/virtual-network";
 import type { NetworkState } from "#/src/platform/network/contract";
@@ -118,28 +119,19 @@ vi.mock("#/src/platform/network", () => ({
 }));
 vi.mock("./host", () => ({
   hostOf: (_service: Service, _user: string, reach: LineHost & { wake(call: Call): void }): LineHost => ({
+    ...PLAYED_HOST,
     ...reach,
     tell(event) {
       if (event.event === "caption") world.write("service", event.data.callId, event.data.segment.text);
       if (event.event === "state" && event.data.state === "connected") world.answered.add(event.data.callId);
       reach.tell(event);
     },
-    user: () => ({
-      id: "user",
-      number: "+12125550150",
-      language: "en-US",
-      voice: { speaks: true, transcribed: true, shownNumber: "" },
-      hidesBadLanguage: false,
-    }),
-    isBlocked: () => false,
     incoming: reach.wake,
     opened(call) {
       world.served.add(call);
       world.captions.service.delete(call.id);
     },
     finished: (call) => world.served.delete(call),
-    dialCode: (code) => code,
-    steerable: true,
   }),
 }));
 

@@ -2,6 +2,7 @@
 import { renderHook } from "@testing-library/react";
 import { afterAll, beforeAll, it, vi } from "vitest";
 import type { WebSocket } from "ws";
+import { PLAYED_HOST } from "#/harness/line-host";
 import { type Chance, oneOf, playStories, Story, VirtualTime } from "#/harness/stories";
 import { type End, type ServiceSocket, VirtualNetwork } from "#/harness/virtual-network";
 import type { Service } from "#/server/api/context";
@@ -98,6 +99,7 @@ vi.mock("#/src/foundation/logger", () => {
 });
 vi.mock("#/server/line/host", () => ({
   hostOf: (_service: Service, _user: string, reach: LineHost): LineHost => ({
+    ...PLAYED_HOST,
     ...reach,
     tell(event) {
       if (event.event === "state") {
@@ -106,19 +108,9 @@ vi.mock("#/server/line/host", () => ({
       }
       reach.tell(event);
     },
-    user: () => ({
-      id: "casey",
-      number: "+12125550150",
-      language: "en-US",
-      voice: { speaks: true, transcribed: true, shownNumber: "" },
-      hidesBadLanguage: false,
-    }),
-    isBlocked: () => false,
     opened: (call) => void world.served.set(call.id, call),
     finished: checkWhoDeclines,
     incoming() {},
-    dialCode: (code) => code,
-    steerable: true,
   }),
 }));
 vi.mock("#/src/analytics/analytics", () => ({ analytics: { track: async () => {} } }));
