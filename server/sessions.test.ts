@@ -1,3 +1,4 @@
+import { once } from "node:events";
 import { rmSync } from "node:fs";
 import { join } from "node:path";
 import { afterEach, expect, it, vi } from "vitest";
@@ -18,6 +19,11 @@ const authenticated = (path: string, session: string, method = "GET") =>
     method,
     headers: { Authorization: `Bearer ${session}`, Origin: service.address },
   });
+async function openSession() {
+  const session = await service.openSession(SEED.user.phoneNumber);
+  const { token } = (await (await authenticated("/token", session)).json()) as { token: string };
+  return { session, token };
+}
 const me = async (token: string) => (await service.api(token, "GET", "/users/me")).body;
 
 it("costs its users a new sign-in when its secret changes or gets lost, and nothing else", async () => {
@@ -45,8 +51,7 @@ it("keeps a session for as long as its phone comes back", async () => {
 it("ends the tokens and the line of a phone that signed out, and sockets of phones that vanished", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setInterval", "clearInterval"] });
   service = await startTestService();
-  const session = await service.openSession(SEED.user.phoneNumber);
-  const { token } = (await (await authenticated("/token", session)).json()) as { token: string };
+  const { session, token } = await openSession();
   const other = await service.signIn(SEED.user.phoneNumber);
   const closed: string[] = [];
   const open = (name: string, path: string, withToken: string, autoPong = true) => {
@@ -73,4 +78,27 @@ it("ends the tokens and the line of a phone that signed out, and sockets of phon
   await vi.waitFor(() =>
     expect(closed.sort()).toEqual(["heartbeat 4401", "line 4401", "vanished phone 1006"]),
   );
+});
+
+it("leaves a call to its phone though that is signed out, whatever other phones there are", async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setInterval", "clearInterval"] });
+  service = await startTestService();
+  const { session, token } = await openSession();
+  const openLine = async (line: string, withToken: string) => {
+    const socket = new WebSocket(`${service.address.replace("http", "ws")}/line`, [`Bearer_${withToken}`]);
+    socket.on("message", () => socket.send(JSON.stringify({ heard: 0 })));
+    await once(socket, "open");
+    socket.send(JSON.stringify({ line, heard: 0 }));
+    await once(socket, "message");
+    return socket;
+  };
+  const phone = await openLine("phone", token);
+  await service.steer.line(SEED.user.phoneNumber, { do: "call-in", number: "+19175550142" });
+  await openLine("tablet", await service.signIn(SEED.user.phoneNumber));
+  await authenticated("/sign-out", session, "POST");
+  for (let seconds = 0; seconds < 60; seconds += 2) {
+    await vi.advanceTimersByTimeAsync(2000);
+    await fetch(`${service.address}/api/v1/health`);
+  }
+  expect(phone.readyState).toBe(WebSocket.OPEN);
 });

@@ -71,7 +71,7 @@ export class Lines {
   }
 
   isOnCall(profileId: string): boolean {
-    return this.ofUser(profileId)?.line.hasCalls === true;
+    return this.of(profileId).some(({ line }) => line.hasCalls);
   }
 
   close(): void {
