@@ -210,7 +210,9 @@ export class Call {
   }
 
   leave(number: string): void {
-    const index = this.parties.findIndex(({ participant }) => participant.phoneNumber === number);
+    const index = this.parties.findIndex(
+      (party) => party.participant.phoneNumber === number && !hasLeft(party),
+    );
     const party = this.parties[index];
     if (!party) throw new Error(`${number} is not on the call`);
     party.farEnd.stop();

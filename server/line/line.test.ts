@@ -163,6 +163,11 @@ it("brings others in and lets them go", async () => {
   expect(latest()?.[1]).toEqual(["active", "active"]);
   line.steer({ do: "leave", number: "+14165550188" });
   expect(latest()?.[1]).toEqual(["active", "hangup"]);
+
+  request("invite", { callId, to: "+14165550188" });
+  await vi.advanceTimersByTimeAsync(3000);
+  line.steer({ do: "leave", number: "+14165550188" });
+  expect(latest()?.[2]).toEqual(["active", "hangup"]);
 });
 
 it("goes on with whoever is still being called when the other side hangs up", async () => {
