@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { Refusal, readBody } from "../refusal";
-import type { Service, SignedIn } from "./context";
+import { type Service, type SignedIn, tokenOf } from "./context";
 
 /** A session of its own for the device whose push token an earlier install registered. */
 export function openFormerTokens({ db, auth }: Service) {
@@ -25,20 +25,15 @@ export function openFormerTokens({ db, auth }: Service) {
 
 /** Exchanges of tokens that today's app no longer makes. */
 export function formerTokens(service: Service) {
-  const callToken = (token: string) => ({ token });
   return new Hono<SignedIn>()
-    .get("/auth/voip/token", (c) =>
-      c.json(callToken(c.req.header("Authorization")?.slice("Bearer ".length) ?? "")),
-    )
+    .get("/auth/voip/token", (c) => c.json({ token: tokenOf(c) }))
     .get("/auth/intercom/jwt", async (c) => {
       const { token } = await service.auth.api.signJWT({ body: { payload: { user_id: c.var.profile.id } } });
       return c.json({ jwt: token });
     })
     .post("/auth/register", (c) => c.json({ id: c.var.profile.id }))
     .post("/auth/firebase/migrate", (c) => c.json({ success: true }))
-    .post("/auth/migrate-legacy-token", (c) =>
-      c.json(callToken(c.req.header("Authorization")?.slice("Bearer ".length) ?? "")),
-    )
+    .post("/auth/migrate-legacy-token", (c) => c.json({ token: tokenOf(c) }))
     .post("/auth/:method/verify", (c) => c.json({ verified: true }))
     .post("/rtc/migrate", (c) => c.json({ success: true }));
 }

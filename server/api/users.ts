@@ -86,7 +86,6 @@ export function users(service: Service) {
       );
       const { internalAdapter } = await auth.$context;
       await internalAdapter.deleteUser(profile.auth_id);
-      db.prepare("DELETE FROM profile WHERE id = ?").run(profile.id);
       addRecords(db, "account-deletion", [reasons]);
       return c.json({ success: true });
     });
