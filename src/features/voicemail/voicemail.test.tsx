@@ -85,6 +85,16 @@ it("asks the service for a text once, and shows it in the list only when the mes
   );
 });
 
+it("keeps showing the known texts while it looks up that of a message just read", async () => {
+  const { result, read } = setUp({ "PATCH /voicemails": () => new Promise(() => {}) });
+  await read("b");
+  await waitFor(() => expect(result.current.list.rows[1]?.transcriptionText).toBe("Hi from B"));
+  vi.spyOn(result.current.repo, "getMany").mockReturnValue(new Promise(() => {}));
+  act(() => result.current.list.setReadStatusByIds(["a"], true));
+  await waitFor(() => expect(result.current.list.rows[0]?.isRead).toBe(true));
+  expect(result.current.list.rows[1]?.transcriptionText).toBe("Hi from B");
+});
+
 it("offers another try where the service could make no text, and doesn't call that silence", async () => {
   const answer = vi.fn((): unknown => ({ transcription_status: "failed", transcription_text: "" }));
   const { result, read } = setUp({ "GET /voicemails/transcription/b": answer });

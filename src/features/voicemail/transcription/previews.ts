@@ -1,4 +1,4 @@
-import { type QueryClient, useQuery } from "@tanstack/react-query";
+import { keepPreviousData, type QueryClient, useQuery } from "@tanstack/react-query";
 import { useGetUser } from "#/src/api/queries/user";
 import { useDbRepos } from "#/src/db/provider";
 
@@ -35,6 +35,7 @@ export function useVoicemailTranscriptionPreviews(ids: readonly string[]): Trans
       return Object.fromEntries(rows.map(({ uid, transcriptionText = null }) => [uid, transcriptionText]));
     },
     enabled: ready && Boolean(userId) && ids.length > 0,
+    placeholderData: keepPreviousData,
   });
   return data;
 }
