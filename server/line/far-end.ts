@@ -14,7 +14,7 @@ const TYPING_PAUSE_MS = 1500;
 const LISTENING_MS = 2200;
 const LONG_SILENCE_MS = 9000;
 
-export interface FarEndEvents {
+interface FarEndEvents {
   /** Called with each wording of a sentence; the last one is final. */
   caption(text: string, isFinal: boolean, voice: "them" | "you"): void;
   spoke(language: Language): void;

@@ -1,6 +1,6 @@
 import type { Partner } from "./partners";
 
-export interface MenuAnswer {
+interface MenuAnswer {
   sentences: string[];
   /** From here on a person listens. */
   connects?: boolean;

@@ -13,7 +13,7 @@ import type { RequestHook } from "./client";
 /** A header may hold nothing else, or the request can't be sent at all. */
 const toAsciiHeader = (text: string): string => text.replace(/[^\x20-\x7e]/g, "").trim();
 
-export interface DeviceHeaders {
+interface DeviceHeaders {
   "X-Quendo-Device-Uid": string;
   "X-Quendo-Device-Name": string;
   "X-Quendo-Build-Number": string;

@@ -3,7 +3,7 @@ import { isApiError } from "./errors";
 const MAX_DELAY_MS = 30_000;
 
 /** `failureCount` counts the failures before the one at hand. */
-export type RetryRule = (failureCount: number, error: unknown) => boolean;
+type RetryRule = (failureCount: number, error: unknown) => boolean;
 
 const exponentialBackoff = (attempt: number, base: number, max = MAX_DELAY_MS): number =>
   Math.min(base * 2 ** attempt, max);

@@ -5,7 +5,7 @@ export interface RequestLogger {
   warn?: (message: string) => void;
 }
 
-export interface TimedFetchOptions {
+interface TimedFetchOptions {
   timeout: number;
   logger: RequestLogger;
   fetch?: typeof fetch;

@@ -172,7 +172,7 @@ export interface DeleteCallsBody {
   call_sids: string[];
 }
 
-export type VoicemailRating = "good" | "bad";
+type VoicemailRating = "good" | "bad";
 
 export interface Voicemail {
   id: string;

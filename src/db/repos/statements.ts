@@ -2,7 +2,7 @@ import type { DbHandle, SqlValue, Statements } from "#/src/platform/sqlite";
 
 export const placeholders = (values: readonly unknown[]): string => values.map(() => "?").join(", ");
 
-/** Older phones accept 999 values in one statement. */
+/** In one statement; SQLite itself accepts 32,766. */
 const MAX_VALUES = 999;
 
 interface Upsert {

@@ -2,7 +2,7 @@ import type { MessageDescriptor } from "@lingui/core";
 import { msg } from "@lingui/core/macro";
 import { FormName } from "#/src/api/compliance-rules";
 
-export interface ConsentStatementItem {
+interface ConsentStatementItem {
   key: string;
   copy: MessageDescriptor;
 }

@@ -1,5 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { isApiError } from "#/src/api/errors";
+import { hasEmailForm } from "#/src/foundation/email";
 import { getFullNameError } from "./full-name";
 
 /** Only what the backend itself couldn't verify is a matter for the support team. */
@@ -11,7 +12,7 @@ export interface ProfileChangeError {
 const isRefusal = (error: unknown, code: string) => isApiError(error) && error.code === code;
 
 export const validateChangeEmail = (text: string): string | undefined =>
-  /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim()) ? undefined : t`Please check for typos`;
+  hasEmailForm(text.trim()) ? undefined : t`Please check for typos`;
 
 export const getSubmitError = (error: unknown): ProfileChangeError =>
   isRefusal(error, "email_invalid_error")

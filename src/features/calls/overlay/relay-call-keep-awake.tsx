@@ -4,7 +4,7 @@ import { type AudioDevice, AudioDeviceType, CallState } from "#/src/platform/rtc
 import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 
-export const LIVE_STATES: readonly (CallState | undefined)[] = [
+const LIVE_STATES: readonly (CallState | undefined)[] = [
   CallState.Initiating,
   CallState.Ringing,
   CallState.Connecting,
