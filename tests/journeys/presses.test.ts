@@ -158,6 +158,16 @@ test("a call to a wrong number is hung up at one press, also where both buttons 
   await page.getByText("Call Ended").waitFor({ timeout: 1000 });
 });
 
+test("a call is hung up at one press, though somebody joins it from the other side", async () => {
+  const page = await open("/recents", await createUser());
+  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await talk(page);
+  await page.evaluate(() => window.__phone.line.join("+13125550107"));
+  await page.getByRole("heading", { name: "Maya Torres, Lakeside Clinic" }).waitFor();
+  await button(page, "End call").tap({ timeout: 500 });
+  await page.getByText("Call Ended").waitFor({ timeout: 1000 });
+});
+
 test("a double press on the keypad's button presses no key", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);

@@ -82,7 +82,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           variant="red"
           showLabel={showLabels}
           onPress={() => props.onEndCallPress()}
-          shield={<HeldEnd key={props.callName} participants={props.participants} />}
+          shield={<HeldEnd />}
         />
         <CallControl
           icon={route ? ROUTE_ICONS[route] : "speaker"}

@@ -118,8 +118,9 @@ export function CallRelayProvider({
     onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
     onEndCallPress() {
       // Whoever presses "Call" twice doesn't want to hang up, but whoever has seen that the number is wrong does.
-      const isForHelp = selectIsCallingForHelp(useCallStore.getState());
-      if (!isPressInDoubt(isForHelp ? undefined : READ_MS)) void hangupCall();
+      const mayBeWrong =
+        activeEntry.participants.size < 2 && !selectIsCallingForHelp(useCallStore.getState());
+      if (!isPressInDoubt(mayBeWrong ? READ_MS : undefined)) void hangupCall();
     },
     onMuteToggle: () => void toggleMute(),
     onCaptionsToggle: () => void toggleCC(),
