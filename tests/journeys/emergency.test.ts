@@ -127,11 +127,14 @@ test.each([
   },
 );
 
-test("a link calls for help in a running call, and over the screen of an ended one", async () => {
+test("a link calls help, and nobody else, in a running call, and over the screen of an ended one", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
   await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
   await page.getByText("Call connected").first().waitFor();
+  await page.evaluate(() => window.__phone.linking.receive("mavu://call?number=%2B13125550107"));
+  await page.getByText("Can't call (312) 555-0107 during another call.").first().waitFor();
+  expect(await button(page, "Call").count()).toBe(0);
   const followLink = async () => {
     await page.evaluate(() => window.__phone.linking.receive("mavu://call?number=911"));
     await pressCall(page);

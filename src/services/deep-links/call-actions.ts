@@ -1,11 +1,14 @@
 import { t } from "@lingui/core/macro";
 import { Alert } from "#/src/design-system/alert";
+import { toast } from "#/src/design-system/toast";
 import type { ResolvedDeepLink } from "#/src/foundation/links/routes";
 import type { Logger } from "#/src/foundation/logger";
 import { formatForDisplay, maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
 interface CallActions {
+  /** A running call lets nobody in but help. */
+  canCall(number: string): boolean;
   /** Tells the user of its failures itself. */
   startCall(callKind: "relay", number: string, originScreen: "deep-link"): unknown;
   /** Shows a call that the phone's own dialer has started; false without a number. */
@@ -42,6 +45,10 @@ function offerCall(dialled: string | undefined, logger: Logger): boolean {
   }
   logger.info("[deep-links] /call action", { number: maskPhoneNumber(dialled) });
   const number = formatForDisplay(dialled);
+  if (callActions?.canCall(dialled) === false) {
+    toast.error(t`Can't call ${number} during another call.`);
+    return true;
+  }
   Alert.alert(t`Call ${number}?`, undefined, [
     { text: t`Cancel`, style: "cancel" },
     { text: t`Call`, onPress: () => void callActions?.startCall("relay", dialled, "deep-link") },

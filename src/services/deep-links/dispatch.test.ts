@@ -91,7 +91,7 @@ describe("with somebody signed in", () => {
   it("starts a call only after the user's yes, and tells no log its number", () => {
     const info = vi.spyOn(console, "info").mockImplementation(() => {});
     const startCall = vi.fn();
-    registerCallActions({ startCall, handleNativeCallAction: () => true });
+    registerCallActions({ canCall: () => true, startCall, handleNativeCallAction: () => true });
     dispatch("mavu://call?number=%2B12125550100", { source: "url-event" });
     expect(JSON.stringify(info.mock.calls)).not.toContain("55501");
     info.mockRestore();

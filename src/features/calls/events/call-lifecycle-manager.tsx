@@ -1,6 +1,5 @@
 import { useEffect } from "react";
 import { registerCallActivity } from "#/src/foundation/on-call";
-import { CallState } from "#/src/platform/rtc/contract";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
 import { dismissEndedCall } from "../ended/dismiss-call";
 import { askForPlaceOfHelp, isHelp } from "../engine/emergency-call";
@@ -15,14 +14,17 @@ import { installCallListeners } from "./call-listeners";
 import { followMicrophonePermission } from "./call-media";
 import { useCallPersistence } from "./transcript-saving";
 
+const isOnCall = (): boolean => {
+  const shown = selectActiveCall(useCallStore.getState());
+  return shown !== null && !isOver(shown);
+};
+
 registerCallActions({
+  canCall: (number) => !isOnCall() || isHelp(number),
   startCall(callKind, number, originScreen) {
-    const shown = selectActiveCall(useCallStore.getState());
-    // Help joins a running call, which no other call may interrupt.
-    if (shown?.state === CallState.Connected && !isOver(shown) && isHelp(number))
-      return askForPlaceOfHelp(number);
+    if (isOnCall() && isHelp(number)) return askForPlaceOfHelp(number);
     // Whoever agrees to a call is done with the last one.
-    if (shown && isOver(shown)) dismissEndedCall();
+    if (!isOnCall()) dismissEndedCall();
     return startCall(callKind, number, originScreen);
   },
   handleNativeCallAction,
