@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { Pressable, StyleSheet, View } from "react-native";
+import { type LayoutRectangle, Pressable, StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 import { Icon, type MavuIconName } from "./icon";
@@ -29,13 +29,6 @@ interface DropdownMenuProps {
   testID?: string;
 }
 
-interface Anchor {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
-
 const EDGE = 8;
 
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
@@ -48,7 +41,7 @@ export function AnchoredMenu({
   containerColor,
   offset,
   testID,
-}: Omit<DropdownMenuProps, "expanded" | "children"> & { anchor: Anchor }) {
+}: Omit<DropdownMenuProps, "expanded" | "children"> & { anchor: LayoutRectangle }) {
   const { background } = useTheme().tokens.colors;
   const window = useWindowSize();
   const { top, bottom } = useInsets();
@@ -114,7 +107,7 @@ export function AnchoredMenu({
 
 export function DropdownMenu({ expanded, children, ...menu }: DropdownMenuProps) {
   const trigger = useRef<View>(null);
-  const [anchor, setAnchor] = useState<Anchor>();
+  const [anchor, setAnchor] = useState<LayoutRectangle>();
   useEffect(() => {
     if (expanded)
       trigger.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));

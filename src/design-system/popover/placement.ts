@@ -1,9 +1,4 @@
-export interface Anchor {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
+import type { LayoutRectangle } from "react-native";
 
 export interface PopoverGeometry {
   /** The least distance kept from the sides of the host. */
@@ -22,7 +17,7 @@ const clamp = (value: number, least: number, most: number) =>
 
 /** Centred under the trigger as far as the sides of the host allow; never above it. */
 export function placePopover(
-  anchor: Anchor,
+  anchor: LayoutRectangle,
   { margin, maxContentWidth, pointerSize, pointerTipToContentTop }: PopoverGeometry,
   hostWidth: number,
   measuredWidth?: number,

@@ -7,13 +7,14 @@ import {
   useRef,
   useState,
 } from "react";
-import { View } from "react-native";
+import { type LayoutRectangle, View } from "react-native";
 import { CoveredScreens } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { useWindowSize } from "#/src/platform/window";
+import { measureInWindow } from "../measure-in-window";
 import { useTheme } from "../theme";
 import { FloatingPopoverOverlay } from "./overlay";
-import type { Anchor, PopoverGeometry } from "./placement";
+import type { PopoverGeometry } from "./placement";
 
 interface PopoverLook extends PopoverGeometry {
   id: string;
@@ -24,7 +25,7 @@ interface PopoverLook extends PopoverGeometry {
 }
 
 export interface ActivePopover extends PopoverLook {
-  anchor: Anchor;
+  anchor: LayoutRectangle;
 }
 
 interface PopoverRequest extends PopoverLook {
@@ -40,11 +41,6 @@ interface PopoverHost {
 }
 
 export const FloatingPopoverContext = createContext<PopoverHost | undefined>(undefined);
-
-const measure = (view: View) =>
-  new Promise<Anchor>((resolve) =>
-    view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })),
-  );
 
 function usePopoverHost(root: RefObject<View | null>) {
   const [active, setActive] = useState<ActivePopover>();
@@ -75,9 +71,9 @@ function usePopoverHost(root: RefObject<View | null>) {
       pending.current = undefined;
       return;
     }
-    const origin = await measure(host);
+    const origin = await measureInWindow(host);
     if (!isCurrent()) return;
-    const place = await measure(trigger);
+    const place = await measureInWindow(trigger);
     if (!isCurrent()) return;
     pending.current = undefined;
 

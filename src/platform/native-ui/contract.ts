@@ -1,3 +1,4 @@
+import type { LayoutRectangle } from "react-native";
 import type { Subscription } from "../subscription";
 
 type NativeColorScheme = "light" | "dark";
@@ -7,14 +8,6 @@ type NativeThemePreference = NativeColorScheme | "system";
 export type ViewTag = number;
 
 export type TextInputListener = (event: { viewTag: ViewTag }) => void;
-
-/** A rectangle in window coordinates. */
-export interface Anchor {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
 
 export interface TextAction {
   action: "copy" | "paste";
@@ -41,9 +34,9 @@ export interface NativeUiModule {
   addTextInputCursorDragListener(listener: TextInputListener): Subscription;
   addTextInputLongPressEndListener(listener: TextInputListener): Subscription;
 
-  /** Resolves to nothing when the menu is dismissed. */
+  /** Resolves to nothing when the menu is dismissed. The anchor is in window coordinates. */
   showTextActionMenu(
-    anchor: Anchor,
+    anchor: LayoutRectangle,
     canCopy: boolean,
     canPaste: boolean,
   ): Promise<TextAction | null | undefined>;

@@ -1,8 +1,9 @@
+import type { LayoutRectangle } from "react-native";
 import { create } from "zustand";
-import type { Anchor, NativeUiModule, TextAction } from "./contract";
+import type { NativeUiModule, TextAction } from "./contract";
 
 interface TextActionMenuRequest {
-  anchor: Anchor;
+  anchor: LayoutRectangle;
   actions: TextAction["action"][];
   answer: (choice: TextAction | null) => void;
 }

@@ -1,5 +1,6 @@
 import { t } from "@lingui/core/macro";
-import type { Anchor, TextAction } from "./contract";
+import type { LayoutRectangle } from "react-native";
+import type { TextAction } from "./contract";
 
 const GAP = 8;
 const EDGE = 12;
@@ -12,7 +13,7 @@ function style(element: HTMLElement, styles: Partial<CSSStyleDeclaration>) {
 
 /** What a browser shows in place of the system's text menu: above the anchor, or below where there is no room. */
 export function showTextActionMenu(
-  anchor: Anchor,
+  anchor: LayoutRectangle,
   canCopy: boolean,
   canPaste: boolean,
 ): Promise<TextAction | null> {

@@ -1,21 +1,17 @@
 import { t } from "@lingui/core/macro";
 import { type RefObject, useRef } from "react";
 import type { View } from "react-native";
+import { measureInWindow } from "#/src/design-system/measure-in-window";
 import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { normalizeDialedInput, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
 import { clipboard } from "#/src/platform/clipboard";
-import { type Anchor, showTextActionMenu } from "#/src/platform/native-ui";
+import { showTextActionMenu } from "#/src/platform/native-ui";
 
 /** One tap on the number is reported by the field, by the phone's own module and by the area around it. */
 const COPY_PASTE_SOURCE_DEDUPE_MS = 80;
 
 const logger = getLogger("dialer");
-
-const measure = (view: View) =>
-  new Promise<Anchor>((resolve) =>
-    view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })),
-  );
 
 interface CopyPasteMenuOptions {
   container: RefObject<View | null>;
@@ -29,7 +25,7 @@ export function useDialerCopyPasteMenu({ container, value, selection, pasteText 
 
   const showMenu = async () => {
     if (!container.current) return;
-    const choice = await showTextActionMenu(await measure(container.current), value !== "", true);
+    const choice = await showTextActionMenu(await measureInWindow(container.current), value !== "", true);
     if (choice?.action === "copy") {
       await clipboard.write(value.slice(selection.start, selection.end) || value);
     } else if (choice?.action === "paste") {
