@@ -49,13 +49,9 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
     rule,
     failNext: (path: string, status: number, code: string, reason?: string) =>
       rule({ path, status, code, reason, times: 1 }),
-    slowDown: (path: string, delayMs: number) => rule({ path, delayMs }),
     /** Such as "voip_phone_error", "proxy_usage_not_allowed_error", "not_allowed_country_error". */
     refuseNextNumber: (code: string, phoneNumber?: string) =>
       rule({ path: "/numbers/acquire", status: 403, code, times: 1, phoneNumber }),
-    /** Such as "OTP_EXPIRED", "TOO_MANY_ATTEMPTS", "GEO_PERMISSIONS_BLOCKED". */
-    refuseNextCode: (step: "send-otp" | "verify", code: string) =>
-      rule({ path: `/phone-number/${step}`, status: 400, code, times: 1 }),
 
     /** How the checks of a user's forwarding go: done after some time or never, and refused whatever the carrier does. */
     setForwarding: (phoneNumber: string, check: { enabledAfterMs?: number | null; refused?: boolean }) =>
