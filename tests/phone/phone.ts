@@ -167,23 +167,32 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       await touch(findShield(app.views(), place)?.family ?? family, place, 60);
     },
 
-    /** The tab bar is the phone's own; it only tells what was chosen. */
-    async tab(title: string) {
+    /** The tab bar is the phone's own; it only tells what was chosen. A finger that is `atOnce` there waits for nothing. */
+    async tab(title: string, { atOnce = false } = {}) {
       const { bar, tab } = await until(() => {
         for (const view of viewsOf(app.views())) {
           if (view.view !== "RNSTabsHostAndroid") continue;
           const tab = view.children.find(({ props }) => props.title === title);
-          if (tab) return { bar: view, tab };
+          if (tab && (atOnce || !tab.props.preventNativeSelection)) return { bar: view, tab };
         }
       }, `the tab ${title}`);
-      app.send(bar.family, "topTabSelected", {
-        selectedScreenKey: tab.props.screenKey,
-        provenance: 1,
-        isRepeated: tab.props.screenKey === chosenTab(bar.props),
-        hasTriggeredSpecialEffect: false,
-        actionOrigin: "user",
-      });
-      await stillness();
+      const chosen = chosenTab(bar.props);
+      const { screenKey, preventNativeSelection } = tab.props;
+      if (preventNativeSelection && screenKey !== chosen)
+        app.send(bar.family, "topTabSelectionPrevented", {
+          selectedScreenKey: chosen,
+          provenance: 1,
+          preventedScreenKey: screenKey,
+        });
+      else
+        app.send(bar.family, "topTabSelected", {
+          selectedScreenKey: screenKey,
+          provenance: 1,
+          isRepeated: screenKey === chosen,
+          hasTriggeredSpecialEffect: false,
+          actionOrigin: "user",
+        });
+      if (!atOnce) await stillness();
     },
 
     /** Calls a number with the keys of the dialer. */

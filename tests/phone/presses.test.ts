@@ -44,3 +44,16 @@ test("a second press on Decline calls nobody in the list below, and a press a wh
   await phone.pressAgain("Oak Street Pharmacy");
   await expect.poll(() => calls(phone)).toEqual(["Oak Street Pharmacy"]);
 });
+
+test("a second press on Decline changes no tab, and of two tabs pressed quickly both are opened", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Decline");
+  await phone.tab("Dialer", { atOnce: true });
+  await pause(600);
+  expect(phone.read()).toContain("Recents, heading");
+  await phone.tab("Contacts", { atOnce: true });
+  await phone.see("Enable contacts");
+  await phone.tab("Settings", { atOnce: true });
+  await phone.see("Log Out");
+});

@@ -1,16 +1,25 @@
 import { useLingui } from "@lingui/react/macro";
 import { NativeTabs } from "expo-router/unstable-native-tabs";
 import { playTabSelectionHaptic } from "#/src/design-system/haptics";
+import { forgetPress } from "#/src/design-system/stray-presses/presses";
 import { useTheme } from "#/src/design-system/theme";
 import { useFontScale } from "#/src/platform/window";
 import { TABS, type TabNavigatorProps } from "./tabs";
+import { useStrayTabPresses } from "./use-stray-tab-presses";
 import { useTabLook } from "./use-tab-look";
+
+function onTabPress({ data }: { data: { isPrevented: boolean } }): void {
+  if (data.isPrevented) return;
+  forgetPress();
+  playTabSelectionHaptic();
+}
 
 /** The phone's own tab bar. */
 export function TabNavigator({ badges }: TabNavigatorProps) {
   const { t } = useLingui();
   const look = useTabLook();
   const { fontFamily, fontSize } = useTheme().tokens.typography.bodyXxsHigh;
+  const areStray = useStrayTabPresses();
   const label = { fontFamily, fontSize: fontSize / useFontScale() };
 
   return (
@@ -27,12 +36,13 @@ export function TabNavigator({ badges }: TabNavigatorProps) {
         default: { ...label, color: look.label.default },
         selected: { ...label, color: look.label.selected },
       }}
-      screenListeners={{ tabPress: playTabSelectionHaptic }}
+      screenListeners={{ tabPress: onTabPress }}
     >
       {TABS.map((tab) => (
         <NativeTabs.Trigger
           key={tab.name}
           name={tab.name}
+          disabled={areStray}
           contentStyle={{ backgroundColor: look.screens[tab.background] }}
           disableAutomaticContentInsets={tab.disableAutomaticContentInsets}
         >

@@ -50,6 +50,11 @@ export function beginPress({ x, y }: Place): boolean {
   return last.repeats !== undefined && at - changedAt < GLANCE_MS;
 }
 
+/** A press that the phone kept to itself, as those on its tab bar: the finger has left its place. */
+export function forgetPress(): void {
+  last = undefined;
+}
+
 /**
  * For what calls, hangs up or signs at one press: whether this press may only repeat the one that brought it under the
  * finger, made at most `ms` before. Keys and screen readers say what they mean.
