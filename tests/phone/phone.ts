@@ -19,6 +19,7 @@
 import { rmSync } from "node:fs";
 import { afterEach, expect } from "vitest";
 import { openSession } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import type { CallPush } from "#/src/platform/notifications/call-push";
 import type {} from "#/src/platform/rtc/controls";
 import { launch, linkOnReturn, type PermissionAnswer } from "./launch";
@@ -55,7 +56,6 @@ interface Options {
   stopsFrames?: boolean;
 }
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** While a screen still moves in, it takes no press. */
 const REST_MS = 350;
 /** A press at the place of the last one is taken for its repetition a little longer. */
@@ -84,7 +84,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   const changes = new WeakMap<ViewFamily, number>();
 
   async function until<T>(look: () => T | undefined, what: string, seconds = 15): Promise<T> {
-    for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50)) {
+    for (const end = Date.now() + seconds * 1000; Date.now() < end; await wait(50)) {
       const found = look();
       if (found !== undefined) return found;
     }
@@ -95,7 +95,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   const see = (what: string, seconds?: number) => until(() => findView(app.views(), what), what, seconds);
   async function resting(what: string, seconds?: number): Promise<ViewFamily> {
     const { family } = await see(what, seconds);
-    await pause(isNear(centreOf(family), place) ? GLANCE_MS : REST_MS);
+    await wait(isNear(centreOf(family), place) ? GLANCE_MS : REST_MS);
     const rested = await see(what);
     await until(
       () => (findShield(app.views(), centreOf(rested.family)) ? undefined : true),
@@ -120,14 +120,14 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       return { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] };
     };
     app.send(view, "topTouchStart", payload(true));
-    await pause(hold);
+    await wait(hold);
     app.send(view, "topTouchEnd", payload(false));
-    await pause(100);
+    await wait(100);
   }
   /** The app has drawn what a step led to; what it still fetches may come later. */
   async function stillness(): Promise<void> {
     const end = app.now() + 3 * REST_MS;
-    do await pause(50);
+    do await wait(50);
     while ((app.stillFor() < 100 && app.now() < end) || app.isAsking());
   }
   async function firstScreen(): Promise<void> {
@@ -215,7 +215,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
         value += key;
         app.send(field, "topKeyPress", { key });
         change(field, value);
-        await pause(15);
+        await wait(15);
       }
     },
     clear: async (what: string) => change(await resting(what), ""),

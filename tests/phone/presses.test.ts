@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import type {} from "#/src/features/calls/controls";
 import { type Phone, phoneForEachTest } from "./phone";
 
@@ -12,8 +13,6 @@ const calls = (phone: Phone) =>
     .calls.filter(({ state }) => state !== "ended")
     .map(({ title }) => title);
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 test("a second press on what calls for help hangs up nobody", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.tab("Dialer");
@@ -21,10 +20,10 @@ test("a second press on what calls for help hangs up nobody", async () => {
   await phone.press("Call");
   await phone.press("Confirm and Call");
   for (const ms of [0, 400, 600]) {
-    await pause(ms);
+    await wait(ms);
     await phone.pressAgain("End call");
   }
-  await pause(1000);
+  await wait(1000);
   expect(calls(phone)).toEqual(["911"]);
   await phone.press("End call");
   await phone.see("Call Ended");
@@ -35,12 +34,12 @@ test("a second press on Decline calls nobody in the list below, and a press a wh
   await phone.controls().line.callIn("+14155550121");
   await phone.press("Decline");
   for (const ms of [0, 600, 600]) {
-    await pause(ms);
+    await wait(ms);
     await phone.pressAgain("Oak Street Pharmacy");
   }
-  await pause(500);
+  await wait(500);
   expect(calls(phone)).toEqual([]);
-  await pause(1500);
+  await wait(1500);
   await phone.pressAgain("Oak Street Pharmacy");
   await expect.poll(() => calls(phone)).toEqual(["Oak Street Pharmacy"]);
 });
@@ -50,7 +49,7 @@ test("a second press on Decline changes no tab, and of two tabs pressed quickly 
   await phone.controls().line.callIn("+14155550121");
   await phone.press("Decline");
   await phone.tab("Dialer", { atOnce: true });
-  await pause(600);
+  await wait(600);
   expect(phone.read()).toContain("Recents, heading");
   await phone.tab("Contacts", { atOnce: true });
   await phone.see("Enable contacts");

@@ -1,7 +1,7 @@
 import { writeFileSync } from "node:fs";
-import { setTimeout as pause } from "node:timers/promises";
 import { test } from "vitest";
 import { createUser, openSession } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { launch } from "#/tests/phone/launch";
 import { textsOf, type ViewNode } from "#/tests/phone/screen";
 import { createStorage } from "#/tests/phone/storage";
@@ -48,7 +48,7 @@ async function moveIn(): Promise<void> {
 }
 
 async function firstDrawn(isMeant: (text: string) => boolean): Promise<number> {
-  for (const end = Date.now() + 60_000; Date.now() < end; await pause(50))
+  for (const end = Date.now() + 60_000; Date.now() < end; await wait(50))
     for (const [text, at] of drawn) if (isMeant(text)) return at;
   throw new Error(`Not on the screen, only: ${[...drawn.keys()].join(" | ")}`);
 }
@@ -60,11 +60,11 @@ async function start(times: Times): Promise<void> {
   times.firstScreen.push((await firstDrawn(() => true)) - begin);
   if (storage.people.length === CONTACTS) {
     times.names.push((await firstDrawn((text) => text.startsWith(CALLER.givenName))) - begin);
-    await pause(REST_MS);
+    await wait(REST_MS);
     const back = used();
     app.emit("appStateDidChange", { app_state: "background" });
     app.emit("appStateDidChange", { app_state: "active" });
-    await pause(REST_MS);
+    await wait(REST_MS);
     times.comingBack.push(used() - back);
   }
   app.kill();

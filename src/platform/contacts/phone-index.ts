@@ -1,5 +1,5 @@
-import type { AddressBookContact } from "./address-book";
-import { displayNameOf } from "./address-book";
+import { wait } from "#/packages/core/wait";
+import { type AddressBookContact, displayNameOf } from "./address-book";
 import type { DialerContactSuggestion } from "./contract";
 import { formatE164, formatForDisplay, readNumber } from "./phone-numbers";
 
@@ -28,7 +28,6 @@ function readEntry(contact: AddressBookContact, value: string, region: string): 
 }
 
 const READ_AT_ONCE = 100;
-const pause = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 /** Every number in the forms in which it may be asked for. Many of them take a while, and the app goes on meanwhile. */
 export async function buildPhoneIndex(contacts: AddressBookContact[], region: string): Promise<PhoneIndex> {
@@ -36,7 +35,7 @@ export async function buildPhoneIndex(contacts: AddressBookContact[], region: st
   for (const contact of contacts)
     for (const { value } of contact.phones) {
       index.push(readEntry(contact, value, region));
-      if (index.length % READ_AT_ONCE === 0) await pause();
+      if (index.length % READ_AT_ONCE === 0) await wait(0);
     }
   return index;
 }
