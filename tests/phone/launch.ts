@@ -155,7 +155,7 @@ export async function launch({
       fontScale,
       colorScheme,
       stopsFrames,
-      timeZone: new Intl.DateTimeFormat().resolvedOptions().timeZone,
+      clock: { timeZone: new Intl.DateTimeFormat().resolvedOptions().timeZone, uses24hourClock: false },
       manifest: configuration,
       versions: {
         reactNative: versionOf("react-native"),
@@ -236,8 +236,8 @@ export async function launch({
       runtime.emit("url", make({ url }));
     },
     show: runtime.show,
-    travel(timeZone: string) {
-      host.settings.timeZone = timeZone;
+    setClock(clock: Partial<Host["settings"]["clock"]>) {
+      Object.assign(host.settings.clock, clock);
     },
     /** The app's own router, found by its code, as the bundle only numbers its modules. */
     goTo(address: string) {

@@ -242,8 +242,8 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     hasLeft: () => app.exits() > 0,
     /** Another app comes to the front, or this one does again. */
     turnTo: (state: "background" | "active") => app.show(state === "active"),
-    /** The phone takes the time of another zone; what runs isn't told. */
-    travel: (timeZone: string) => app.travel(timeZone),
+    /** The phone's clock takes the time of another zone, or counts 24 hours; what runs isn't told. */
+    setClock: (clock: { timeZone?: string; uses24hourClock?: boolean }) => app.setClock(clock),
     /** Swiped off the list of open apps, while a call keeps it running. `recreate` opens it again. */
     swipeAway: () => app.removeScreens(),
     /** As after a change of the phone's language: the screens are drawn anew, and what runs behind them goes on. */

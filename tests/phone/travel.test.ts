@@ -11,7 +11,7 @@ function newestTime(texts: string[]): number {
   return (Number(hour) % 12) * 60 + Number(minute) + (half === "PM" ? 720 : 0);
 }
 
-test("after a flight an app that was left open tells times by the phone's clock", async () => {
+test("an app that was left open tells times by the phone's clock: after a flight, and of 24 hours", async () => {
   const phone = await startPhone({ user: await createUser() });
   const now = new Date();
   await phone.controls().line.callIn("+14155550121", "Amir Haddad");
@@ -22,8 +22,13 @@ test("after a flight an app that was left open tells times by the phone's clock"
   const atHome = newestTime(phone.texts());
 
   phone.turnTo("background");
-  phone.travel("Asia/Kolkata");
+  phone.setClock({ timeZone: "Asia/Kolkata" });
   phone.turnTo("active");
   const later = 330 + now.getTimezoneOffset();
   await expect.poll(() => newestTime(phone.texts())).toBe((atHome + later + 1440) % 1440);
+
+  phone.turnTo("background");
+  phone.setClock({ uses24hourClock: true });
+  phone.turnTo("active");
+  await expect.poll(() => phone.texts().some((text) => /^\d\d:\d\d$/.test(text))).toBe(true);
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { appState } from "#/src/platform/app-state";
 import { toClock } from "./clock";
+import { deviceChoice, formatCallHistoryDateLabel, formatPreferredTime } from "./time-labels";
 
 const QUARTER_HOUR_MS = 15 * 60_000;
 /** Timers may be early. */
@@ -34,6 +35,26 @@ function useStart(read: () => number, next: (start: number) => number): number {
 
 /** The start of the current day. A list that stays open overnight is drawn anew with it, its "Today" included. */
 export const useToday = (): number => useStart(startOfToday, startOfTomorrow);
+
+/** Whether the phone's clock counts 24 hours: its owner may have changed that behind the app. */
+function useIs24Hour(): boolean | undefined {
+  const [is24Hour, setIs24Hour] = useState(deviceChoice);
+  useEffect(() => {
+    const subscription = appState.onChange(() => setIs24Hour(deviceChoice()));
+    return () => subscription.remove();
+  }, []);
+  return is24Hour;
+}
+
+/** Tells times as lists do: today's by the clock, older ones by the day. */
+export function useListTimes(): (value: string) => string {
+  const today = useToday();
+  const is24Hour = useIs24Hour();
+  return (value) =>
+    Date.parse(value) >= today
+      ? formatPreferredTime(value, undefined, is24Hour)
+      : formatCallHistoryDateLabel(value, today);
+}
 
 /** The start of the current quarter of an hour, for what tells who is open: what is worked out once would stay. */
 export const useQuarterHour = (): number => useStart(startOfQuarter, startOfNextQuarter);

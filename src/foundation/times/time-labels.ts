@@ -3,7 +3,7 @@ import dayjs from "dayjs";
 import { uses24HourClock } from "#/src/platform/device-info/facts";
 import { currentZone, toClock } from "./clock";
 
-const deviceChoice = (): boolean | undefined => {
+export const deviceChoice = (): boolean | undefined => {
   try {
     return uses24HourClock();
   } catch {
@@ -45,7 +45,3 @@ export function formatCallHistoryDateLabel(value: string | number, now: Date | n
   if (day.isSame(today.subtract(1, "day"), "day")) return t`Yesterday`;
   return day.isAfter(today.subtract(7, "day"), "day") ? day.format("dddd") : day.format("MM/DD/YYYY");
 }
-
-/** In a list, today's by the clock and older ones by the day; `today` is when the day began. */
-export const formatListTime = (value: string, today: number): string =>
-  Date.parse(value) >= today ? formatPreferredTime(value) : formatCallHistoryDateLabel(value, today);

@@ -137,9 +137,7 @@ function createPlayed(host: Host): Record<string, Played> {
           languageScriptCode: null,
         },
       ],
-      getCalendars: () => [
-        { calendar: "gregory", timeZone: settings.timeZone, uses24hourClock: false, firstWeekday: 1 },
-      ],
+      getCalendars: () => [{ calendar: "gregory", ...settings.clock, firstWeekday: 1 }],
     },
     ExpoDevice: {
       isDevice: true,

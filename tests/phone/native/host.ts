@@ -80,7 +80,7 @@ export interface Host {
     colorScheme: "light" | "dark";
     /** A maker's Android that draws no frames for an app behind others: its timers stand still, whatever task lasts. */
     stopsFrames?: boolean;
-    timeZone: string;
+    clock: { timeZone: string; uses24hourClock: boolean };
     /** The link that opened the app. */
     link?: string;
     /** The answer to a notification that opened it. */

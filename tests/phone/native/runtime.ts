@@ -59,7 +59,7 @@ export function installRuntime(host: Host) {
   type Wanted = [Intl.LocalesArgument?, Intl.DateTimeFormatOptions?];
   /** Each asks Android for the time zone when it is made, while every Date keeps that of the start. */
   const format = (Format: typeof Intl.DateTimeFormat, [locales, options]: Wanted) =>
-    new Format(locales, { timeZone: host.settings.timeZone, ...options });
+    new Format(locales, { timeZone: host.settings.clock.timeZone, ...options });
   const DateTimeFormat = new Proxy(Intl.DateTimeFormat, {
     construct: (Format, wanted) => format(Format, wanted as Wanted),
     apply: (Format, _, wanted) => format(Format, wanted as Wanted),

@@ -3,7 +3,7 @@ import { FadingView } from "#/src/design-system/fading-view";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { WindowedList } from "#/src/design-system/windowed-list";
-import { useToday } from "#/src/foundation/times/passing-time";
+import { useListTimes } from "#/src/foundation/times/passing-time";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps } from "./contract";
@@ -29,7 +29,7 @@ function useRowHeight(): { rowHeight: number; isTall: boolean } {
 export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
   const { rows, filter, isEditing, selectedIds, bottomContentInset = 0, onSelectionChange } = props;
   const { rowHeight, isTall } = useRowHeight();
-  const today = useToday();
+  const tellTime = useListTimes();
   const callers = useCallers(
     rows.map(({ phoneNumber }) => phoneNumber),
     props.contactsPermissionGranted,
@@ -71,7 +71,7 @@ export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
           <RecentsListRow
             row={row}
             caller={callers.get(row.phoneNumber)}
-            today={today}
+            tellTime={tellTime}
             isEditing={isEditing}
             selected={selected.has(row.id)}
             isTall={isTall}

@@ -8,7 +8,6 @@ import { NameText } from "#/src/design-system/name-text";
 import { Pressable } from "#/src/design-system/pressable";
 import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
-import { formatListTime } from "#/src/foundation/times/time-labels";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps, RecentsRow } from "./contract";
 import { getSubtitle, getTitle, isOutgoing } from "./row-text";
@@ -49,7 +48,7 @@ interface RecentsListRowProps
   > {
   row: RecentsRow;
   caller?: Caller;
-  today: number;
+  tellTime: (value: string) => string;
   selected: boolean;
   /** With large letters or little width the time takes a line of its own. */
   isTall: boolean;
@@ -59,7 +58,7 @@ interface RecentsListRowProps
 export function RecentsListRow({
   row,
   caller,
-  today,
+  tellTime,
   isEditing,
   selected,
   isTall,
@@ -73,7 +72,7 @@ export function RecentsListRow({
   const { id, count, missedCall, spam } = row;
   const title = getTitle(row, caller);
   const subtitle = getSubtitle(row, caller);
-  const when = formatListTime(row.startTime, today);
+  const when = tellTime(row.startTime);
   const outgoing = isOutgoing(row);
   const kind = missedCall ? t`Missed call` : outgoing ? t`Outgoing call` : t`Incoming call`;
   const calls = count > 1 ? t`${count} calls` : undefined;

@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { WindowedList } from "#/src/design-system/windowed-list";
-import { useToday } from "#/src/foundation/times/passing-time";
+import { useListTimes } from "#/src/foundation/times/passing-time";
 import { useFontScale } from "#/src/platform/window";
 import { type Caller, useCallers } from "#/src/services/contacts/use-callers";
 import type { MavuVoicemailListAndroidViewProps, VoicemailListRow } from "./contract";
@@ -21,7 +21,7 @@ function useRowHeight() {
 export function VoicemailListView(props: MavuVoicemailListAndroidViewProps) {
   const { rows, isEditing, selectedIds, bottomContentInset = 0 } = props;
   const { rowHeight, isTall } = useRowHeight();
-  const today = useToday();
+  const tellTime = useListTimes();
   const callers = useCallers(
     rows.map(({ phoneNumber }) => phoneNumber),
     props.contactsPermissionGranted,
@@ -50,7 +50,7 @@ export function VoicemailListView(props: MavuVoicemailListAndroidViewProps) {
             <VoicemailRow
               row={row}
               caller={caller}
-              today={today}
+              tellTime={tellTime}
               isEditing={isEditing}
               selected={selectedIds.includes(row.id)}
               isTall={isTall}

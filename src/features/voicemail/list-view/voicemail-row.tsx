@@ -8,14 +8,13 @@ import { Radio } from "#/src/design-system/radio";
 import { Text } from "#/src/design-system/text";
 import { displayPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { formatDuration } from "#/src/foundation/times/format-duration";
-import { formatListTime } from "#/src/foundation/times/time-labels";
 import type { Caller } from "#/src/services/contacts/use-callers";
 import type { VoicemailListRow, VoicemailListStrings } from "./contract";
 
 interface VoicemailRowProps {
   row: VoicemailListRow;
   caller?: Caller;
-  today: number;
+  tellTime: (value: string) => string;
   isEditing: boolean;
   selected: boolean;
   /** With large letters time and length take a line of their own. */
@@ -32,7 +31,7 @@ function getTranscript(row: VoicemailListRow, strings: VoicemailListStrings): st
 export function VoicemailRow({
   row,
   caller,
-  today,
+  tellTime,
   isEditing,
   selected,
   isTall,
@@ -42,7 +41,7 @@ export function VoicemailRow({
   const { t } = useLingui();
   const { isRead } = row;
   const name = caller?.name ?? displayPhoneNumber(row.phoneNumber);
-  const when = formatListTime(row.createdAt, today);
+  const when = tellTime(row.createdAt);
   const length = formatDuration(row.duration);
   const transcript = getTranscript(row, strings);
 
