@@ -1,10 +1,14 @@
 // @vitest-environment jsdom
 import { act, cleanup, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { wait } from "#/packages/core/wait";
 import { startCall } from "#/src/features/calls";
 import { useDialerController } from "./use-dialer-controller";
 
-const backend = vi.hoisted(() => ({ recentNumber: "+12125550143" }));
+const backend = vi.hoisted(() => ({
+  recentNumber: "+12125550143",
+  answer: undefined as Promise<string> | undefined,
+}));
 
 vi.mock("#/src/features/calls", () => ({
   CallKind: { Relay: "relay" },
@@ -12,7 +16,11 @@ vi.mock("#/src/features/calls", () => ({
   useCallStore: () => false,
 }));
 vi.mock("#/src/api/queries/calls", () => ({
-  useRecentCalls: () => ({ data: [{ phone_number: backend.recentNumber }] }),
+  useRecentCalls: () => ({
+    data: [{ phone_number: backend.recentNumber }],
+    isFetching: backend.answer !== undefined,
+    refetch: async () => ({ data: [{ phone_number: await backend.answer }] }),
+  }),
 }));
 
 const onRefuse = vi.fn();
@@ -29,7 +37,7 @@ function open() {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  backend.recentNumber = "+12125550143";
+  Object.assign(backend, { recentNumber: "+12125550143", answer: undefined });
 });
 afterEach(cleanup);
 
@@ -59,4 +67,20 @@ it("brings the last recent number back whole or not at all, and calls it at the 
   await next.call();
   expect(next.dialer.current.rawValue).toBe("");
   expect(onRefuse).toHaveBeenCalledOnce();
+});
+
+it.each([
+  { after: 1000, number: "+13475550121" },
+  { after: 5000, number: "+12125550143" },
+])("waits for the latest call's number, but not for ever: $after ms", async ({ after, number }) => {
+  vi.useFakeTimers();
+  backend.answer = wait(after).then(() => "+13475550121");
+  const { dialer, call } = open();
+  await call();
+  await call();
+  expect(dialer.current.rawValue).toBe("");
+  await act(() => vi.advanceTimersByTimeAsync(2000));
+  expect(dialer.current.rawValue).toBe(number);
+  expect(startCall).not.toHaveBeenCalled();
+  vi.useRealTimers();
 });

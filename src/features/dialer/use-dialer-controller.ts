@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { withTimeout } from "#/packages/core/with-timeout";
 import { useRecentCalls } from "#/src/api/queries/calls";
 import { CallKind, startCall, useCallStore } from "#/src/features/calls";
 import { addToExistingContact, createContact, type NumberSource } from "#/src/features/contacts";
@@ -23,6 +24,8 @@ const NUMBER_SOURCE: NumberSource = { tag: "dialer", number: "dialed" };
 const NUMBERS_KEPT_AFTER_CALL = ["911", "933"];
 /** For this long the field's selection events are answers to the app's own changes. */
 const SELECTION_EVENT_SUPPRESSION_MS = 150;
+/** Whoever wants the last number waits no longer for a history that is just being fetched. */
+const HISTORY_MS = 2000;
 
 /**
  * The dialled number and everything that happens to it. `onRefuse` hears of each change that the number has no room
@@ -34,7 +37,7 @@ export function useDialerController(onRefuse: () => void) {
   const latest = useRef(state);
   const ignoreSelectionEventsUntil = useRef(0);
   const lookups = useContactLookups();
-  const lastRecentNumber = useRecentCalls().data?.[0]?.phone_number;
+  const history = useRecentCalls();
 
   const set = (next: DialerInputState) => {
     latest.current = next;
@@ -68,11 +71,17 @@ export function useDialerController(onRefuse: () => void) {
     if (!NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
   };
 
-  /** Without a number the last one of the call history comes back, for a second press to call it. */
+  /** The last number of the call history comes back; what was kept of the history may lack the latest call. */
+  const recallNumber = async () => {
+    const fetched = history.isFetching ? history.refetch({ cancelRefetch: false }) : Promise.resolve(history);
+    const { data } = await withTimeout(fetched, HISTORY_MS, "no history in time").catch(() => history);
+    const number = data?.[0]?.phone_number;
+    if (number && !latest.current.rawValue) change(replaceWith(number));
+  };
+  /** Without a number a first press brings one back, and a second one calls it. */
   const call = () => {
     const { rawValue } = latest.current;
-    if (rawValue) void placeCall(rawValue);
-    else if (lastRecentNumber) change(replaceWith(lastRecentNumber));
+    void (rawValue ? placeCall(rawValue) : recallNumber());
   };
   const createNewContact = () => {
     const { rawValue } = latest.current;
