@@ -4,22 +4,19 @@ import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { inspect } from "node:util";
 import { expo } from "@better-auth/expo";
-import { type BetterAuthOptions, betterAuth } from "better-auth";
+import { betterAuth, type GenericEndpointContext } from "better-auth";
 import { APIError, createAuthMiddleware, getIP } from "better-auth/api";
 import { getMigrations } from "better-auth/db/migration";
 import { bearer, jwt, phoneNumber } from "better-auth/plugins";
 import { parsePhoneNumberFromString } from "libphonenumber-js/max";
+import { Codes } from "./codes";
 import { PHONE_LOGIN_DOMAIN } from "./data/people";
 import { type Db, tryToWrite } from "./database";
 import { SERVED_COUNTRIES } from "./profiles";
 import { isOfDeletedUser, prolong, rememberSessions, SESSION_MS } from "./sessions";
-import { Guesses, Tries } from "./tries";
 
 export const AUTH_PATH = "/api/auth";
 export const DEVICE_HEADER = "X-Quendo-Device-Uid";
-const CODE_LENGTH = 4;
-/** To one number, for who asks from one network. */
-const CODES_A_DAY = 20;
 /** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
 const PASSWORD_PATHS = [
   "/phone-number/request-password-reset",
@@ -71,32 +68,12 @@ export function withAddress(request: Request, address = "", proxies: string[]): 
   return new Request(request, { headers });
 }
 
-const numberOf = (body: unknown): string =>
-  parsePhoneNumberFromString(String((body as { phoneNumber?: unknown } | undefined)?.phoneNumber))?.number ??
-  "";
-
-const networkOf = ({ headers, context }: { headers?: Headers; context: { options: BetterAuthOptions } }) =>
-  (headers && getIP(headers, context.options)) ?? "";
-
-/** Asked from where the number's owner has signed in, or on a phone of theirs: strangers can't claim either. */
-const isOwners = (db: Db, number: string, network: string, deviceUid: string): boolean =>
-  db
-    .prepare(
-      `SELECT 1 FROM profile WHERE personal_number = ? AND (
-         EXISTS (SELECT 1 FROM device WHERE device_uid = ? AND profile_id = profile.id) OR
-         EXISTS (SELECT 1 FROM session WHERE userId = auth_id AND ipAddress = ? AND ipAddress != ''))`,
-    )
-    .get(number, deviceUid, network) !== undefined;
+const networkOf = (ctx?: GenericEndpointContext): string =>
+  (ctx?.headers && getIP(ctx.headers, ctx.context.options)) ?? "";
 
 export async function createAuth(settings: AuthSettings) {
-  const { db, folder, url, secret, code: fixedCode, proxies, isLimited = false, say } = settings;
-  const guesses = new Guesses();
-  const codesSent = new Tries(CODES_A_DAY);
-  const limits: Partial<Record<string, (number: string, network: string, deviceUid: string) => boolean>> = {
-    "/phone-number/send-otp": (number, network) => codesSent.take(`${number} ${network}`),
-    "/phone-number/verify": (number, network, deviceUid) =>
-      guesses.take(number, network, isOwners(db, number, network, deviceUid)),
-  };
+  const { db, folder, url, secret, code: usualCode, proxies, isLimited = false, say } = settings;
+  const codes = new Codes(usualCode);
   const auth = betterAuth({
     baseURL: url,
     basePath: AUTH_PATH,
@@ -175,15 +152,13 @@ export async function createAuth(settings: AuthSettings) {
       }),
       expo(),
       phoneNumber({
-        otpLength: CODE_LENGTH,
-        allowedAttempts: 5,
         // One way to write a number, or its owner would have an account for each.
         phoneNumberValidator: (number) => {
           const parsed = parsePhoneNumberFromString(number);
           return parsed?.number === number && parsed.isPossible();
         },
         signUpOnVerification: { getTempEmail: (number) => `${number.slice(1)}@${PHONE_LOGIN_DOMAIN}` },
-        sendOTP: async ({ phoneNumber: number, code }, ctx) => {
+        sendOTP: ({ phoneNumber: number }, ctx) => {
           const country = parsePhoneNumberFromString(number)?.country;
           if (country && !SERVED_COUNTRIES.includes(country)) {
             throw new APIError("FORBIDDEN", {
@@ -191,12 +166,12 @@ export async function createAuth(settings: AuthSettings) {
               message: "Text messages can't be sent to this country",
             });
           }
-          if (fixedCode) {
-            await ctx?.context.internalAdapter.updateVerificationByIdentifier(`phone-number-otp-${number}`, {
-              value: `${fixedCode}:0`,
-            });
-          }
-          say(`Code for ${number}: ${fixedCode ?? code}`);
+          const code = codes.ask(number, networkOf(ctx));
+          if (code) say(`Code for ${number}: ${code.replace(/\d{4}(?=\d)/g, "$& ")}`);
+        },
+        verifyOTP: ({ phoneNumber: number, code }, ctx) => {
+          codes.check(number, networkOf(ctx), code);
+          return true;
         },
       }),
     ],
@@ -205,10 +180,6 @@ export async function createAuth(settings: AuthSettings) {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
-        const isAllowed = limits[ctx.path];
-        const deviceUid = ctx.headers?.get(DEVICE_HEADER) ?? "";
-        if (!isAllowed || isAllowed(numberOf(ctx.body), networkOf(ctx), deviceUid)) return;
-        throw new APIError("FORBIDDEN", { code: "TOO_MANY_ATTEMPTS", message: "Too many attempts" });
       }),
       after: createAuthMiddleware(async (ctx) => {
         if (ctx.path === "/token" && ctx.context.session) prolong(db, ctx.context.session.session);
@@ -216,8 +187,6 @@ export async function createAuth(settings: AuthSettings) {
         const answer = ctx.context.returned;
         if (answer instanceof Error || typeof answer !== "object" || answer === null || !("user" in answer))
           return;
-        guesses.forgive(numberOf(ctx.body), networkOf(ctx));
-        codesSent.clear(`${numberOf(ctx.body)} ${networkOf(ctx)}`);
         const user = answer.user as { isNewUser?: boolean } | null;
         return ctx.json({ ...answer, isNewUser: user?.isNewUser === true });
       }),

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { connect } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, describe, expect, it } from "vitest";
+import { afterAll, beforeAll, expect, it } from "vitest";
 import { type RunningService, startService } from "./service";
 
 const folder = mkdtempSync(join(tmpdir(), "mavu-strangers-"));
@@ -20,18 +20,21 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-const signIn = (step: string, body: object, claimed: string, at = address, phone = "") =>
+const signIn = (step: string, body: object, claimed: string, at = address) =>
   fetch(`${at}/api/auth/phone-number/${step}`, {
     method: "POST",
     headers: {
       "Content-Type": "application/json",
       Origin: at,
       "X-Forwarded-For": claimed,
-      "X-Quendo-Device-Uid": phone,
     },
     body: JSON.stringify(body),
   });
-const codeFor = (phoneNumber: string) => sent.findLast((line) => line.includes(phoneNumber))?.slice(-4);
+const codeFor = (phoneNumber: string) =>
+  sent
+    .findLast((line) => line.includes(phoneNumber))
+    ?.split(": ")[1]
+    ?.replaceAll(" ", "");
 
 it("sends thirty people of one network their codes in the same minute", async () => {
   const numbers = Array.from({ length: 30 }, (_, index) => `+1212555${1000 + index}`);
@@ -43,86 +46,46 @@ it("sends thirty people of one network their codes in the same minute", async ()
   expect((await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "198.51.100.7")).ok).toBe(true);
 });
 
-it("lets nobody guess a code, whatever addresses the guesses claim to come from", async () => {
+it("sends a longer code where somebody guesses, whatever addresses the guesses claim to come from", async () => {
   const phoneNumber = "+12125550177";
-  const codes: (string | undefined)[] = [];
-  for (let guess = 0; guess < 40; guess++) {
-    const claimed = `203.0.113.${guess}`;
-    if (guess % 5 === 0) await signIn("send-otp", { phoneNumber }, claimed);
-    const right = Number(codeFor(phoneNumber));
-    const wrong = String((right + 1) % 10_000).padStart(4, "0");
-    codes.push(
-      ((await (await signIn("verify", { phoneNumber, code: wrong }, claimed)).json()) as { code: string })
-        .code,
-    );
-  }
-  expect(codes.slice(20)).toEqual(Array(20).fill("TOO_MANY_ATTEMPTS"));
-  const late = await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "203.0.113.99");
-  expect(late.ok).toBe(false);
+  const enter = async (code: string | undefined, claimed: string) => {
+    const answer = await signIn("verify", { phoneNumber, code }, claimed);
+    return answer.ok ? "signed in" : ((await answer.json()) as { code: string }).code;
+  };
+  await signIn("send-otp", { phoneNumber }, "203.0.113.99");
+  const usual = codeFor(phoneNumber);
+  const wrong = usual === "0000" ? "0001" : "0000";
+  for (let guess = 0; guess < 10; guess++)
+    expect(await enter(wrong, `203.0.113.${guess}`)).toBe("INVALID_OTP");
+  expect(await enter(usual, "203.0.113.10")).toBe("OTP_EXPIRED");
+
+  await signIn("send-otp", { phoneNumber }, "203.0.113.99");
+  const long = codeFor(phoneNumber) ?? "";
+  expect(long).toMatch(/^\d{12}$/);
+  expect(await enter(long.slice(0, 4), "203.0.113.99")).toBe("LONG_OTP_INCOMPLETE");
+  expect(await enter(long, "203.0.113.99")).toBe("signed in");
+  expect(await enter(long, "203.0.113.99")).toBe("OTP_NOT_FOUND");
 });
 
-describe("behind a proxy", () => {
-  let guarded: RunningService;
-  beforeAll(async () => {
-    guarded = await startService({
-      port: 0,
-      folder: join(folder, "behind-a-proxy"),
-      development: false,
-      code: "4242",
-      proxies: ["127.0.0.1", "::1"],
-      say: () => {},
-    });
+it("behind a proxy, knows who guesses, from all the networks of a home", async () => {
+  const guarded = await startService({
+    port: 0,
+    folder: join(folder, "behind-a-proxy"),
+    development: false,
+    code: "4242",
+    proxies: ["127.0.0.1", "::1"],
+    say: () => {},
   });
-  afterAll(() => guarded.close());
-
-  const ask = (phoneNumber: string, from: string) =>
-    signIn("send-otp", { phoneNumber }, from, `http://localhost:${guarded.port}`);
-  async function tryCode(phoneNumber: string, code: string, from: string, phone?: string): Promise<number> {
-    await ask(phoneNumber, from);
-    const at = `http://localhost:${guarded.port}`;
-    return (await signIn("verify", { phoneNumber, code }, from, at, phone)).status;
-  }
-
-  it("keeps the network of a guessing stranger out, not the number's owner", async () => {
-    const phoneNumber = "+12125550178";
-    const home = "203.0.113.5";
-    for (let guess = 0; guess < 25; guess++) await tryCode(phoneNumber, "0000", "198.51.100.66");
-    expect(await tryCode(phoneNumber, "4242", "198.51.100.66")).toBe(403);
-    expect(await tryCode(phoneNumber, "4242", home)).toBe(200);
-    guarded.db
-      .prepare(
-        "INSERT INTO device (device_uid, profile_id) SELECT 'own', id FROM profile WHERE personal_number = ?",
-      )
-      .run(phoneNumber);
-    for (const [from, phone] of [
-      [home, ""],
-      ["203.0.113.77", "own"],
-    ] as const) {
-      const guesses = [];
-      for (let network = 0; network < 70; network++)
-        guesses.push(await tryCode(phoneNumber, "0000", `192.0.2.${network}`));
-      expect(guesses.filter((status) => status !== 403).length).toBeLessThanOrEqual(60);
-      expect(await tryCode(phoneNumber, "4242", from, phone)).toBe(200);
-    }
-  });
-
-  it("lets nobody keep a number's owner out by asking for codes", async () => {
-    const phoneNumber = "+12125550179";
-    for (let network = 0; network < 70; network++) await ask(phoneNumber, `192.0.2.${network}`);
-    expect(await tryCode(phoneNumber, "4242", "203.0.113.6")).toBe(200);
-  });
-
-  it("lets nobody guess at many numbers, from all the networks of a home either", async () => {
-    const guesses = [];
-    for (let guess = 0; guess < 130; guess++) {
-      const from = `2001:db8:7:${guess.toString(16)}::1`;
-      guesses.push(await tryCode(`+1212555${2000 + guess}`, "0000", from));
-      // A number of their own doesn't buy them more.
-      if (guess % 40 === 0) await tryCode("+12125550180", "4242", from);
-    }
-    expect(guesses.filter((status) => status !== 403)).toHaveLength(100);
-    expect(await tryCode("+12125552200", "4242", "2001:db8:8::1")).toBe(200);
-  });
+  const at = `http://localhost:${guarded.port}`;
+  const enter = async (phoneNumber: string, code: string, from: string) => {
+    await signIn("send-otp", { phoneNumber }, from, at);
+    return (await signIn("verify", { phoneNumber, code }, from, at)).ok;
+  };
+  for (let guess = 0; guess < 40; guess++)
+    await enter(`+1212555${2000 + guess}`, "0000", `2001:db8:7:${guess}::1`);
+  expect(await enter("+12125550179", "4242", "2001:db8:7:99::1")).toBe(false);
+  expect(await enter("+12125550180", "4242", "2001:db8:8::1")).toBe(true);
+  await guarded.close();
 });
 
 it.each(["phone-number/request-password-reset", "phone-number/reset-password", "sign-in/phone-number"])(

@@ -26,6 +26,8 @@ type Maybe<T> = T | null | undefined;
 const RESULTS = new Map<string, AuthStepFailureResult>([
   ["OTP_EXPIRED", "expired_code"],
   ["INVALID_OTP", "invalid_code"],
+  ["LONG_OTP_INCOMPLETE", "validation_error"],
+  ["LONG_OTP_INVALID", "invalid_code"],
   ["TOO_MANY_ATTEMPTS", "validation_error"],
   ["INVALID_PHONE_NUMBER", "validation_error"],
   ["PHONE_NUMBER_NOT_EXIST", "user_not_found"],
@@ -42,6 +44,10 @@ function textOfCode(code: string | undefined): string | undefined {
       return t`Your code has expired. Please request a new one.`;
     case "INVALID_OTP":
       return t`That code is incorrect. Please try again.`;
+    case "LONG_OTP_INCOMPLETE":
+      return t`Your code is longer this time. Please enter its next four digits.`;
+    case "LONG_OTP_INVALID":
+      return t`That code is incorrect. Please enter it from its start.`;
     case "TOO_MANY_ATTEMPTS":
       return t`Too many attempts. Please wait and try again.`;
     case "INVALID_PHONE_NUMBER":

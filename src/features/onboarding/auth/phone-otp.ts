@@ -1,4 +1,5 @@
 import { useMutation, useQueryClient } from "@tanstack/react-query";
+import { useRef } from "react";
 import { getLogger } from "#/src/foundation/logger";
 import type { AuthClient, AuthError } from "#/src/services/auth/create-auth";
 import type { SessionUser } from "#/src/services/auth/storage";
@@ -9,6 +10,7 @@ import {
   getAuthFailureReason,
   getAuthStepFailureResult,
   getThrownAuthStepFailureResult,
+  isCodeRefused,
   type OtpAction,
 } from "./auth-errors";
 import { useCountdown } from "./countdown";
@@ -53,11 +55,14 @@ function usePhoneOtpMutations({ sendOtp, verifyOtp, resendOtp }: OtpRequests) {
 /** Signs a phone number in by a code; one request at a time, and none of its operations rejects. */
 export function usePhoneOtp({ phoneNumber }: PhoneOtpClient) {
   const countdown = useCountdown();
+  /** The digits before these, of a code that is longer than usual. */
+  const begun = useRef("");
 
   const requestCode = (fallback: string) => async (phone: string) => {
     const { error } = await phoneNumber.sendOtp({ phoneNumber: phone });
     if (error) return { ...failure(error, fallback), failureReason: getAuthFailureReason(error) };
     countdown.start(RESEND_DELAY_S);
+    begun.current = "";
     return { success: true };
   };
 
@@ -66,11 +71,14 @@ export function usePhoneOtp({ phoneNumber }: PhoneOtpClient) {
       sendOtp: requestCode("Failed to send verification code."),
       resendOtp: requestCode("Failed to resend code."),
       async verifyOtp({ phone, code }) {
-        const { data, error } = await phoneNumber.verify({ phoneNumber: phone, code });
+        const whole = begun.current + code;
+        const { data, error } = await phoneNumber.verify({ phoneNumber: phone, code: whole });
         if (error) {
           const refusal = failure(error, "Verification failed.");
           // Used up, perhaps by a try whose answer got lost: nothing is left to wait for.
           if (refusal.failureResult === "expired_code") countdown.stop();
+          if (error.code === "LONG_OTP_INCOMPLETE") begun.current = whole;
+          else if (isCodeRefused(refusal.failureResult)) begun.current = "";
           return refusal;
         }
         const isNewUser = typeof data?.isNewUser === "boolean" ? data.isNewUser : undefined;

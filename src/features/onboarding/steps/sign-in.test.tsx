@@ -171,6 +171,32 @@ it("keeps a refused code to be mended, and counts the attempts", async () => {
   expect([field(), alert()]).toEqual(["", ""]);
 });
 
+it("takes a long code four digits at a time, from the first ones again if it was wrong", async () => {
+  const refuse = (code: string) => async () => ({ error: { code } });
+  const answers = [
+    refuse("LONG_OTP_INCOMPLETE"),
+    () => Promise.reject(new TypeError("Failed to fetch")),
+    refuse("LONG_OTP_INCOMPLETE"),
+    refuse("LONG_OTP_INVALID"),
+    refuse("LONG_OTP_INCOMPLETE"),
+  ];
+  const { enterCode, press, alert, verify } = await openCode({
+    verify: () => answers.shift()?.() ?? Promise.resolve({ data: {}, error: null }),
+  });
+  await enterCode("1234");
+  expect(alert()).toContain("Please enter its next four digits.");
+  expect(screen.getByTestId<HTMLInputElement>(CODE).value).toBe("");
+  expect(screen.queryByTestId("onboarding.otp.try-again")).toBeNull();
+  await enterCode("5678");
+  await press("onboarding.otp.try-again");
+  await enterCode("9013");
+  expect(alert()).toContain("Please enter it from its start.");
+  await enterCode("1234");
+  await enterCode("5678");
+  const sent = ["1234", "12345678", "12345678", "123456789013", "1234", "12345678"];
+  expect(verify.mock.calls).toEqual(sent.map((code) => [{ phoneNumber: "+12125550123", code }]));
+});
+
 it("sends a code once more that got lost on its way", async () => {
   let isOffline = true;
   const { enterCode, pass, press, alert, step, verify } = await openCode({

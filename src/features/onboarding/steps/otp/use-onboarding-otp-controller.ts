@@ -52,6 +52,8 @@ export function useOnboardingOtpController() {
     if (!outcome) return;
     if (!outcome.passed) {
       setFault(outcome);
+      // Other digits are wanted next, not these mended.
+      if (outcome.errorCode?.startsWith("LONG_OTP_")) setCode("");
       isInFlight.current = false;
       setVerificationStatus("idle");
       return;

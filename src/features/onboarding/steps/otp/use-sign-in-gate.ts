@@ -16,7 +16,7 @@ const logger = getLogger("onboarding-otp");
 type GateOutcome =
   | { passed: true; isOnboarded: boolean; serverContext: OnboardingServerContext }
   /** Without an error there is nothing to tell. */
-  | { passed: false; error?: string; mayRetry: boolean };
+  | { passed: false; error?: string; mayRetry: boolean; errorCode?: string };
 
 function startClock(): () => number {
   const startedAt = Date.now();
@@ -104,8 +104,10 @@ export function useSignInGate() {
     const attempt_number = ++attempts.current;
     const result = await checkCode(code, attempt_number);
     if (!result) return;
-    if (!result.success)
-      return { passed: false, error: result.error, mayRetry: !isCodeRefused(result.failureResult) };
+    if (!result.success) {
+      const { error, errorCode, failureResult } = result;
+      return { passed: false, error, errorCode, mayRetry: !isCodeRefused(failureResult) };
+    }
 
     const sinceUser = startClock();
     let serverContext: OnboardingServerContext;
