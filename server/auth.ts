@@ -89,7 +89,7 @@ export async function createAuth(settings: AuthSettings) {
       enabled: isLimited,
       window: 60,
       max: REQUESTS_A_MINUTE,
-      customRules: { "/phone-number/*": { window: 60, max: CODES_A_MINUTE } },
+      customRules: { "/phone-number/send-otp": { window: 60, max: CODES_A_MINUTE } },
     },
     logger: {
       level: "error",
