@@ -1,4 +1,5 @@
 import type { BrowserContext } from "playwright-core";
+import { steerService } from "#/server/steer";
 
 const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
 export const CODE = process.env.SIGN_IN_CODE ?? "4242";
@@ -14,20 +15,8 @@ async function post(path: string, body: object, headers = {}): Promise<Response>
 }
 
 /** A registered user of the journey's own, so that journeys don't disturb each other. */
-export async function createUser(name = "Casey Jordan"): Promise<string> {
-  const { phoneNumber } = (await (await post("/_test/users", { name })).json()) as { phoneNumber: string };
-  return phoneNumber;
-}
-
-/** Changes what the service knows of a user, as its staff would. */
-export async function changeUser(phoneNumber: string, changes: object): Promise<void> {
-  const response = await fetch(`${SERVICE}/_test/users/${encodeURIComponent(phoneNumber)}`, {
-    method: "PATCH",
-    headers: { "Content-Type": "application/json" },
-    body: JSON.stringify(changes),
-  });
-  if (!response.ok) throw new Error(`The service refused the change: ${await response.text()}`);
-}
+export const createUser = async (name = "Casey Jordan"): Promise<string> =>
+  (await steerService(SERVICE).newUser(name)).phoneNumber;
 
 const PREPARED = {
   "phone.permissions\\statuses": JSON.stringify({

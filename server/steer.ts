@@ -1,4 +1,5 @@
 import type { ServiceType } from "#/src/api/enums";
+import type { CallPush } from "#/src/platform/notifications/call-push";
 import type { LineAction } from "#/src/platform/rtc/line-protocol";
 import type { HeartbeatEvent } from "./heartbeat";
 import type { RecordKind } from "./records";
@@ -69,6 +70,8 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
       request("POST", user(phoneNumber, "/heartbeat/close"), { code }),
     /** The far end of the user's newest call, or somebody who calls in. */
     line: (phoneNumber: string, action: LineAction) => request("POST", user(phoneNumber, "/line"), action),
+    /** The user's latest push, which nobody delivers for want of an account. */
+    undeliveredPush: (phoneNumber: string) => request<CallPush>("GET", user(phoneNumber, "/push")),
 
     records: <Body = Record<string, unknown>>(kind: RecordKind) => request<Body[]>("GET", `/records/${kind}`),
   };

@@ -7,7 +7,7 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/window/index.web";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
@@ -15,8 +15,6 @@ const AXE = await readFile(createRequire(import.meta.url).resolve("axe-core/axe.
 
 const openPhone = phoneForEachTest({ reducedMotion: "reduce" });
 const openDesktop = phoneForEachTest({ isMobile: false, hasTouch: false });
-
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
 /** What keeps somebody from using the screen, in either scheme. */
 async function findBarriers(page: Page): Promise<string[]> {

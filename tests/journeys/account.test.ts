@@ -4,12 +4,11 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
 import type {} from "#/src/db/provider";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
 const service = steerService();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const NOW = 1_790_000_000;
 
 /** Words of both kinds under the user's id, and how many of them there are. */

@@ -1,18 +1,15 @@
-import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
 import { type Network, startNetwork } from "#/harness/network";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 let network: Network;
 afterEach(() => network.close());
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function openPhone() {
   const user = await createUser();

@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
-import { phoneForEachTest, tapTwice } from "./phone";
+import { button, phoneForEachTest, tapTwice } from "./phone";
 
 const MAYA = "+19175550142";
 const STRANGER = "+13125550188";
@@ -12,7 +12,6 @@ const NARROW = { width: 320, height: 640 };
 
 const open = phoneForEachTest();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const accessory = (page: Page, name: string) => page.getByTestId(`call-ended-accessory::${name}`);
 const endedScreen = (page: Page) => page.getByRole("heading", { name: "Call Ended", exact: true });
 

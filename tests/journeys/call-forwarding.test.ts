@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/platform/call-forwarding/phone";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
 const service = steerService();
@@ -16,7 +16,6 @@ const GRANTED = {
     call_phone: "granted",
   }),
 };
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const dialled = (page: Page) => page.evaluate(() => window.__phone.callForwarding.dialled());
 
 test("finds the carrier, forwards calls, sees it confirmed, and switches it off again", async () => {

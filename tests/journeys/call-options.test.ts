@@ -4,13 +4,12 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/hardware-back/index.web";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const sheet = (page: Page) => page.getByRole("dialog");
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
 const goBack = (page: Page) => page.evaluate(() => window.__phone.hardwareBack.press());

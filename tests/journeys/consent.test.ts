@@ -4,14 +4,13 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { chooseOption, phoneForEachTest } from "./phone";
+import { button, chooseOption, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 const service = steerService();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const sheet = (page: Page, part: string) => page.getByTestId(`change-service-type-${part}`);
 
 async function dialMaya(page: Page): Promise<void> {

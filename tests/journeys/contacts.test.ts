@@ -4,14 +4,12 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/contacts/phone";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
 
 const STRANGER = "+12125550166";
 const NEW_NUMBER = "+12125550167";
-
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
 /** Somebody calls, and hangs up again; the service refuses whom the user has blocked. */
 const callIn = (page: Page, number: string) =>

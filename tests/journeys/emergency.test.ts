@@ -6,11 +6,10 @@ import type {} from "#/src/platform/keyboard/phone";
 import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/permissions/phone";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const sheet = (page: Page, part: string) => page.getByTestId(`call.preflight.emergency-location.${part}`);
 const editor = (page: Page, part: string) => page.getByTestId(`settings.emergency-address.${part}`);
 

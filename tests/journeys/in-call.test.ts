@@ -4,7 +4,7 @@ import { PHONE } from "#/harness/browser";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest, setLinePace, tapTwice } from "./phone";
+import { button, phoneForEachTest, setLinePace, tapTwice } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -21,8 +21,6 @@ const call = (page: Page) => page.evaluate((number) => window.__phone.calls.star
 
 /** Screen readers are told some lines a second time. */
 const line = (page: Page, text: string) => page.getByText(text).first();
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** On the line with Maya, who only says what she is told to. */
 async function talkToMaya(): Promise<Page> {

@@ -4,8 +4,6 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import { loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
-const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
-
 const openPhone = phoneForEachTest();
 const service = steerService();
 
@@ -24,11 +22,7 @@ test("an app opened without a network shows what it knew, and catches up once th
   const attempts = () => asked.filter((url) => url.endsWith("/voicemails")).length;
   await expect.poll(attempts, { timeout: 20_000 }).toBe(4);
 
-  await fetch(`${SERVICE}/_test/users/${encodeURIComponent(phoneNumber)}/voicemails`, {
-    method: "POST",
-    headers: { "Content-Type": "application/json" },
-    body: JSON.stringify({ from_number: "+12125550142" }),
-  });
+  await service.leaveVoicemail(phoneNumber, { from_number: "+12125550142" });
   await regainNetwork(page);
   await expect.poll(() => voicemailTab(page).textContent(), { timeout: 20_000 }).toContain("3");
 });

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { changeUser, createUser } from "#/harness/session";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import { phoneForEachTest, setLinePace } from "./phone";
 
@@ -48,7 +49,7 @@ test("a call given up at once stays away, and the next one goes out, also on a s
 
 test("a call for help from Puerto Rico first asks where help is needed", async () => {
   const phoneNumber = await createUser();
-  await changeUser(phoneNumber, { country_code: "PR" });
+  await steerService().changeUser(phoneNumber, { country_code: "PR" });
   const page = await open("/recents", phoneNumber);
   await callsReady(page);
   await page.evaluate(() => window.__phone.calls.start("911", "dialer"));

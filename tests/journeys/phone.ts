@@ -6,6 +6,10 @@ import type {} from "#/src/platform/rtc/controls";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
+/** The one of exactly that name. */
+export const button = (page: Page, name: string | RegExp): Locator =>
+  page.getByRole("button", { name, exact: true });
+
 /** How fast everything on the line goes: slow enough to be seen, however busy the machine. */
 export async function setLinePace(page: Page, factor: number): Promise<void> {
   const set = () => page.evaluate((pace) => window.__phone.line.speed(pace), factor);
@@ -24,7 +28,7 @@ export async function tapTwice(page: Page, control: Locator): Promise<void> {
 
 /** From the menu in a screen's header. */
 export async function chooseOption(page: Page, option: string): Promise<void> {
-  await page.getByRole("button", { name: "Options", exact: true }).tap();
+  await button(page, "Options").tap();
   await page.getByRole("menuitem", { name: option }).tap();
 }
 

@@ -3,14 +3,13 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const confirmPlace = (page: Page) => page.getByTestId("call.preflight.emergency-location.confirm");
 
 async function tapAll(page: Page, ...names: string[]): Promise<void> {

@@ -1,14 +1,15 @@
 import type { Browser, BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
 import { launchBrowser, PHONE } from "#/harness/browser";
-import { changeUser, createUser, signIn } from "#/harness/session";
+import { createUser, signIn } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/platform/app-bridge/phone";
 import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/notifications/index.web";
 import type {} from "#/src/platform/quick-actions/phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
-const SERVICE = process.env.SERVICE_URL ?? "http://localhost:8787";
+const service = steerService();
 
 let browser: Browser;
 let context: BrowserContext;
@@ -43,8 +44,7 @@ const receiveLink = (page: Page, url: string) =>
 const banner = (page: Page) => page.getByTestId("notification-banner");
 
 async function openedEvents(requestId: string): Promise<object[]> {
-  const response = await fetch(`${SERVICE}/_test/records/push-event`);
-  const events = (await response.json()) as { metadata: { requestId: string } }[];
+  const events = await service.records<{ metadata: { requestId: string } }>("push-event");
   return events.filter(({ metadata }) => metadata.requestId === requestId);
 }
 
@@ -171,14 +171,9 @@ test("the server's word reaches the open app, after a lost connection too", asyn
   await connected;
 
   const reconnected = nextHeartbeat(page);
-  const path = `/_test/users/${encodeURIComponent(phoneNumber)}/heartbeat/close`;
-  await fetch(SERVICE + path, {
-    method: "POST",
-    headers: { "Content-Type": "application/json" },
-    body: JSON.stringify({ code: 1011 }),
-  });
+  await service.closeHeartbeat(phoneNumber, 1011);
   await reconnected;
 
-  await changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
+  await service.changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
   await page.getByText("Reported calls").waitFor();
 });

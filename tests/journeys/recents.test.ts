@@ -3,12 +3,11 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/permissions";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
 const openRecents = async () => openPhone("/recents", await createUser());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => button(page, new RegExp(`^${name},`)).first();
 const rowCount = (page: Page) => page.getByRole("listitem").count();
 

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { changeUser, createUser } from "#/harness/session";
+import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
@@ -41,7 +41,7 @@ test("calls that can't be read are not taken for none", async () => {
 
 test("a suspended user can log out", async () => {
   const phoneNumber = await createUser();
-  await changeUser(phoneNumber, { suspended: true });
+  await service.changeUser(phoneNumber, { suspended: true });
   const page = await open("/", phoneNumber);
   await page.getByRole("button", { name: "Log Out" }).click();
   await page.getByRole("button", { name: /Get Started/i }).waitFor();

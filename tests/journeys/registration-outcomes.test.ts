@@ -1,13 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { steerService } from "#/server/steer";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 import { arrive, openUnfinished } from "./registration-step";
 
 const openPhone = phoneForEachTest();
 const service = steerService();
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** At the welcome screen of a user who has answered everything and lacks a number alone. */
 async function openBeforeNumber() {

@@ -1,12 +1,14 @@
 import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { changeUser, createUser } from "#/harness/session";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
 import { phoneForEachTest } from "./phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
 const open = phoneForEachTest();
+const service = steerService();
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
 
@@ -106,7 +108,7 @@ test("asks for a valid name, in a sheet that a touch outside closes", async () =
 
 test("keeps a suspended user out until the suspension ends", async () => {
   const phoneNumber = await createUser();
-  await changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
+  await service.changeUser(phoneNumber, { suspended: true, suspension_reason: "Reported calls" });
   const page = await open("/recents", phoneNumber);
   await page.getByText("Reported calls").waitFor();
   expect(await page.getByRole("tablist").count()).toBe(0);
@@ -115,7 +117,7 @@ test("keeps a suspended user out until the suspension ends", async () => {
   await page.getByRole("button", { name: "Try again" }).click();
   await answer;
   await page.getByText("Reported calls").waitFor();
-  await changeUser(phoneNumber, { suspended: false });
+  await service.changeUser(phoneNumber, { suspended: false });
   await tab(page, "Recents").waitFor();
 });
 

@@ -4,14 +4,12 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
-import { chooseOption, phoneForEachTest } from "./phone";
+import { button, chooseOption, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 const service = steerService();
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 const bodyOf = async (page: Page, path: RegExp, action: () => Promise<void>) => {
   const [request] = await Promise.all([page.waitForRequest(path), action()]);

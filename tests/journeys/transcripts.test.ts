@@ -7,13 +7,12 @@ import type {} from "#/src/features/debug/transcripts/seeding-control";
 import type {} from "#/src/platform/linking";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const MAYA = "+19175550142";
 
 const open = phoneForEachTest();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, title: string) => button(page, new RegExp(`^${title}, \\d\\d/\\d\\d/\\d{4}, `));
 const menuItem = (page: Page, name: string) => page.getByRole("menuitem", { name, exact: true });
 

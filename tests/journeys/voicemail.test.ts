@@ -5,10 +5,9 @@ import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/audio/index.web";
 import type {} from "#/src/platform/notifications/index.web";
-import { loseNetwork, phoneForEachTest, regainNetwork, setLinePace } from "./phone";
+import { button, loseNetwork, phoneForEachTest, regainNetwork, setLinePace } from "./phone";
 
 const openPhone = phoneForEachTest();
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const badge = (page: Page) => page.getByRole("tab", { name: /^Voicemail/ }).getAttribute("aria-label");
 
 test("a message left by a caller is read, heard by the ear or aloud, rated, shared, answered and deleted", async () => {

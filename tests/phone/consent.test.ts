@@ -1,12 +1,13 @@
 import { expect, test } from "vitest";
-import { changeUser, createUser } from "#/harness/session";
+import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
 
 test("a statement to be signed can't be pulled away, other sheets can", async () => {
   const user = await createUser("Ada Moreno");
-  await changeUser(user, { withdrawn_forms: ["form-ip-cts"] });
+  await steerService().changeUser(user, { withdrawn_forms: ["form-ip-cts"] });
   const phone = await startPhone({ user });
   await phone.go("/profile-email");
   await phone.see("Update your email address");

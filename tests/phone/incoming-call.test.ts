@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { wait } from "#/packages/core/wait";
+import { steerService } from "#/server/steer";
+import type { LineAction } from "#/src/platform/rtc/line-protocol";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -85,16 +87,17 @@ test("a call answered elsewhere without the microphone can still be declined", a
 test("a killed app is rung up by a push, whose buttons answer and decline", async () => {
   const user = await createUser();
   const phone = await startPhone({ user });
-  const address = `${process.env.SERVICE_URL}/_test/users/${encodeURIComponent(user)}`;
-  const steer = async (action: object) => {
-    const headers = { "Content-Type": "application/json" };
-    return (await fetch(`${address}/line`, { method: "POST", headers, body: JSON.stringify(action) })).ok;
-  };
+  const service = steerService();
+  const steer = (action: LineAction) =>
+    service.line(user, action).then(
+      () => "done",
+      () => "refused",
+    );
   const ring = async () => {
     phone.kill();
-    await expect.poll(() => steer({ do: "speed", factor: 1 })).toBe(false);
+    await expect.poll(() => steer({ do: "speed", factor: 1 })).toBe("refused");
     await steer({ do: "call-in", number: "+14155550121", displayName: "Amir Haddad" });
-    phone.receivePush(await (await fetch(`${address}/push`)).json());
+    phone.receivePush(await service.undeliveredPush(user));
     expect(phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
   };
   await ring();
@@ -107,7 +110,7 @@ test("a killed app is rung up by a push, whose buttons answer and decline", asyn
   await ring();
   await phone.pressInNotification("Decline");
   // Nobody is on the line any more.
-  await expect.poll(() => steer({ do: "say", text: "Hello?" })).toBe(false);
+  await expect.poll(() => steer({ do: "say", text: "Hello?" })).toBe("refused");
   expect(phone.sees("Decline")).toBe(false);
 });
 

@@ -1,17 +1,13 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { wait } from "#/packages/core/wait";
+import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
 
 /** The far end speaks, which the service refuses where the phone can't be reached. */
-const say = (user: string, text: string) =>
-  fetch(`${process.env.SERVICE_URL}/_test/users/${encodeURIComponent(user)}/line`, {
-    method: "POST",
-    headers: { "Content-Type": "application/json" },
-    body: JSON.stringify({ do: "say", text }),
-  });
+const say = (user: string, text: string) => steerService().line(user, { do: "say", text });
 
 test.each([
   ["lets a call's timers run", false],
@@ -33,7 +29,7 @@ test.each([
     phone.changeNetwork();
     // Longer than the service waits for a phone that is out of reach.
     await wait(17_000);
-    expect((await say(user, "Are you still there?")).status).toBe(200);
+    await say(user, "Are you still there?");
     phone.turnTo("active");
     await phone.see("Are you still there?");
 
@@ -79,13 +75,13 @@ test("a call that a link began outlives the app's screens: larger letters draw t
   await phone.see("Call connected");
   await phone.recreate();
   await wait(1000);
-  expect((await say(user, "Can you read it now?")).status).toBe(200);
+  await say(user, "Can you read it now?");
   await phone.see("Can you read it now?");
   expect(phone.sees("Call (212) 555-0199?")).toBe(false);
   expect(phone.notifications("call-in-progress")).toEqual(["(212) 555-0199"]);
 
   phone.swipeAway();
-  expect((await say(user, "Are you still there?")).status).toBe(200);
+  await say(user, "Are you still there?");
   await wait(2000);
   expect(phone.isKeptOn()).toBe(false);
   await phone.recreate();
