@@ -6,6 +6,9 @@ type Check = (answer: unknown) => boolean;
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
+/** An answer without a body is read as an empty record. */
+const isFilled: Check = (value) => isRecord(value) && Object.keys(value).length > 0;
+
 const listOf =
   (check: Check): Check =>
   (value) =>
@@ -24,8 +27,8 @@ const optional =
 
 /** What screens walk through without a look, by the operation or the name of the query. */
 const SHAPES: Record<string, Check> = {
-  getUser: isRecord,
-  getSettings: isRecord,
+  getUser: isFilled,
+  getSettings: isFilled,
   getRecentCalls: listOf(recordWith({ calls: listOf(isRecord) })),
   voicemailsList: recordWith({ pages: listOf(recordWith({ data: listOf(isRecord) })) }),
   blockedNumberList: recordWith({ blocked_numbers: isRecord }),

@@ -69,6 +69,14 @@ test("after a failure nobody asks again for five seconds, but who can't wait", a
   expect(ask).toHaveBeenCalledTimes(4);
 });
 
+test("an answer that got lost holds nobody up: the token is asked for again", async () => {
+  ask.mockReturnValueOnce(new Promise(() => {})).mockResolvedValue(granted("a"));
+  const token = getJwt();
+  await vi.advanceTimersByTimeAsync(3_000);
+  expect(await token).toBe("a");
+  expect(vi.getTimerCount()).toBe(0);
+});
+
 test("a token that arrives after the cache was cleared reaches nobody", async () => {
   let answer = (_: AuthTokenAnswer) => {};
   ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve))).mockResolvedValue(granted("new"));

@@ -3,6 +3,8 @@ import { getLogger } from "#/src/foundation/logger";
 const NEGATIVE_TTL_MS = 5_000;
 const EXPIRY_MARGIN_MS = 60_000;
 const UNREADABLE_TOKEN_TTL_MS = 1_800_000;
+/** All other requests wait for the token, and so does whoever wants to call: a lost answer must not hold them up. */
+const ASK_AGAIN_MS = 3_000;
 
 export interface AuthTokenAnswer {
   data: { token?: string } | null;
@@ -68,7 +70,7 @@ async function fetchToken(): Promise<string | undefined> {
   // Whoever asks before the sign-in is set up leaves no answer behind for those who ask after it.
   if (!fetchAuthToken) return undefined;
   try {
-    const { data, error } = await fetchAuthToken();
+    const { data, error } = await askUntilAnswered(fetchAuthToken);
     if (generation !== startedIn) return undefined;
     if (!error && data?.token) {
       remember(data.token);
@@ -83,6 +85,19 @@ async function fetchToken(): Promise<string | undefined> {
     notifyDeadSession(error);
   }
   return undefined;
+}
+
+/** The first answer counts. */
+async function askUntilAnswered(ask: () => Promise<AuthTokenAnswer>): Promise<AuthTokenAnswer> {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  try {
+    return await new Promise((resolve, reject) => {
+      timer = setInterval(() => ask().then(resolve, () => {}), ASK_AGAIN_MS);
+      ask().then(resolve, reject);
+    });
+  } finally {
+    clearInterval(timer);
+  }
 }
 
 function notifyDeadSession(error: unknown): void {

@@ -1,6 +1,6 @@
 import { hashKey, type QueryClient } from "@tanstack/react-query";
 import { expect, it, vi } from "vitest";
-import { getRecentCallsOptions, getUserOptions, getUserQueryKey } from "./options";
+import { getRecentCallsOptions, getSettingsOptions, getUserOptions, getUserQueryKey } from "./options";
 import { ensureFreshUser, ensureUser, getUserFromCache, refetchUser } from "./queries/user";
 import { SSN_MASK } from "./ssn";
 import { createMemoryStorage, createTestBackend, type TestAnswers } from "./testing";
@@ -71,6 +71,16 @@ it.each([
   await next.persister.restoreQueries(next.queryClient);
   expect(next.read()).toBeUndefined();
   expect(storage.items.size).toBe(0);
+});
+
+it("takes an answer without a body for no word on the user and their settings", async () => {
+  const nothing = () => new Response(null, { headers: { "Content-Length": "0" } });
+  const { queryClient, client } = createTestBackend({ "GET /users/me": nothing, "GET /settings": nothing });
+  const reading = [
+    queryClient.query({ ...getUserOptions({ client }), ...PERSIST }),
+    queryClient.query({ ...getSettingsOptions({ client }), ...PERSIST }),
+  ];
+  expect((await Promise.allSettled(reading)).map(({ status }) => status)).toEqual(["rejected", "rejected"]);
 });
 
 it("stores nothing that arrives while a sign-out clears the cache", async () => {

@@ -1,5 +1,11 @@
 import { expect, test, vi } from "vitest";
-import { createBearerFetch, createSignedOutFetch, createTimedFetch, type FetchFn } from "./auth-fetch";
+import {
+  createBearerFetch,
+  createPageRefusingFetch,
+  createSignedOutFetch,
+  createTimedFetch,
+  type FetchFn,
+} from "./auth-fetch";
 import {
   clearAuthStorage,
   markSignOutPending,
@@ -43,6 +49,15 @@ test("a request ends with its time or with its caller", async () => {
   caller.abort();
   await given;
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test("neither a hotspot's page nor nothing at all is an answer; that there is no session is one", async () => {
+  const page = { headers: { "Content-Type": "text/html" } };
+  const answers = [new Response("<html>", page), new Response(), Response.json(null)];
+  const authFetch = createPageRefusingFetch(async () => answers.shift() as Response);
+  await expect(authFetch(TOKEN_URL)).rejects.toThrow();
+  await expect(authFetch(TOKEN_URL)).rejects.toThrow();
+  expect(await (await authFetch(TOKEN_URL)).json()).toBeNull();
 });
 
 test("an unfinished sign-out's session wakes nobody at the next start", async () => {

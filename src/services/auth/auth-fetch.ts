@@ -26,12 +26,12 @@ export function createTimedFetch(fetchFn: FetchFn, timeoutMs: number): FetchFn {
   };
 }
 
-/** The page with which a hotspot asks for a login says nothing about the session: it counts as no answer. */
+/** The page with which a hotspot asks for a login, or nothing at all, says nothing about the session: it is no answer. */
 export function createPageRefusingFetch(fetchFn: FetchFn): FetchFn {
   return async (input, init) => {
     const response = await fetchFn(input, init);
     const type = response.headers.get("Content-Type") ?? "";
-    if (response.ok && type.startsWith("text/html")) throw new TypeError("A page came in place of an answer");
+    if (response.ok && !type.includes("json")) throw new TypeError("Something came in place of an answer");
     return response;
   };
 }
