@@ -17,8 +17,9 @@ const bin = (name) => path.join(ROOT, "node_modules", ".bin", name);
 
 /** Installs the packages when the lock file has changed since the last time, or nothing is installed yet. */
 export function installPackages() {
-  const [major] = process.versions.node.split(".").map(Number);
-  if (major < 20) fail(`Mavu needs Node 20 or newer; this is ${process.version}.`);
+  const [major, minor] = process.versions.node.split(".").map(Number);
+  if (major < 20 || (major === 20 && minor < 18))
+    fail(`Mavu needs Node 20.18 or newer; this is ${process.version}.`);
   const lock = createHash("sha256")
     .update(readFileSync(path.join(ROOT, "package-lock.json")))
     .digest("hex");
