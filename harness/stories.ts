@@ -38,6 +38,8 @@ interface Due<Owner> {
 /** Time that passes only when it is let. What somebody's code starts is theirs, and can stand still with them. */
 export class VirtualTime<Owner extends string = never> {
   now = 1_700_000_000_000;
+  /** By how much the clock that people see is wrong. */
+  clockErrorMs = 0;
   private dues: Due<Owner>[] = [];
   private running: Owner | undefined;
 
@@ -65,7 +67,7 @@ export class VirtualTime<Owner extends string = never> {
     vi.stubGlobal("setInterval", repeat);
     vi.stubGlobal("clearTimeout", stop);
     vi.stubGlobal("clearInterval", stop);
-    vi.spyOn(Date, "now").mockImplementation(() => this.now);
+    vi.spyOn(Date, "now").mockImplementation(() => this.now + this.clockErrorMs);
     vi.spyOn(performance, "now").mockImplementation(() => this.now);
   }
 

@@ -68,7 +68,9 @@ async function connected(to = FRIEND): Promise<string> {
 beforeEach(async () => {
   told = [];
   // A quarter of an hour of calls in a minute.
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date"] });
+  vi.useFakeTimers({
+    toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date", "performance"],
+  });
   clock = realInterval(() => vi.advanceTimersByTime(25), 2);
   service = await startTestService();
   network = await startNetwork(service.address);

@@ -21,7 +21,7 @@ export class Session {
   private lastRequest = 0;
   private socket: WebSocket | undefined;
   /** Since when the phone is out of reach. */
-  private awaySince = Date.now();
+  private awaySince = performance.now();
   private unansweredPings = 0;
   private untilPing = 0;
 
@@ -32,7 +32,7 @@ export class Session {
   ) {}
 
   get awayMs(): number {
-    return this.socket ? 0 : Date.now() - this.awaySince;
+    return this.socket ? 0 : performance.now() - this.awaySince;
   }
 
   get isConnected(): boolean {
@@ -70,7 +70,7 @@ export class Session {
   detach(socket: WebSocket): boolean {
     if (this.socket !== socket) return false;
     this.socket = undefined;
-    this.awaySince = Date.now();
+    this.awaySince = performance.now();
     return true;
   }
 

@@ -283,6 +283,9 @@ const MISFORTUNES = {
     world.tellNetwork({ isConnected: true, type: world.networkType });
     world.interrupt();
   },
+  "The clock is set": (forth: number, back: number) => {
+    time.clockErrorMs += 3_600_000 * (forth - back);
+  },
   "No good token"(ms: number, why: number) {
     world.token = oneOf(["late", "missing", "stale"], why);
     // Who isn't let in has no calls.
@@ -356,6 +359,7 @@ function checkWords(): void {
 
 async function play(seed: number, steps: Step[]): Promise<Story> {
   time.drop();
+  time.clockErrorMs = 0;
   world = new World(seed);
   const { story, network } = world;
   useRingerStore.setState({ ringing: [] });

@@ -258,6 +258,9 @@ const HAPPENINGS = {
   "The next call is refused": () => steer({ do: "fail-start", error: "rate-limited" }),
   "The line refuses": (what: number) =>
     steer({ do: "reject", method: oneOf(["resume", "answer", "chat", "invite"], what) }),
+  "The clock is set": (forth: number, back: number) => {
+    time.clockErrorMs += 3_600_000 * (forth - back);
+  },
   "The network is slow"(ms: number) {
     const { delayMs } = world.network;
     Object.assign(delayMs, { phone: 50 + 600 * ms, service: 50 + 600 * ms });
@@ -376,6 +379,7 @@ async function putEverythingAway(): Promise<void> {
 
 async function play(seed: number, steps: Step[]): Promise<Story> {
   time.drop();
+  time.clockErrorMs = 0;
   world = new World(seed);
   const { story } = world;
   world.lines = new Lines({ pushes: { send: () => true } } as unknown as Service);

@@ -47,7 +47,7 @@ export class LastingSocket {
 
   /** How long the latest socket has been there, its opening included. */
   get age(): number {
-    return Date.now() - this.openedAt;
+    return performance.now() - this.openedAt;
   }
 
   /** Opens with a token of that moment each time; null closes for good. */
@@ -68,7 +68,7 @@ export class LastingSocket {
 
   /** Without a word by then the socket counts as dead: it wouldn't say so itself. */
   expectWord(ms: number): void {
-    const due = Date.now() + ms;
+    const due = performance.now() + ms;
     if (due >= this.wordDue) return;
     this.wordDue = due;
     clearTimeout(this.watch);
@@ -100,7 +100,7 @@ export class LastingSocket {
     this.leave();
     if (!this.getToken) return;
     const { attempt } = this;
-    this.openedAt = Date.now();
+    this.openedAt = performance.now();
     this.expectWord(OPENING_MS);
     const token = await this.getToken(this.wasRefused).catch(() => undefined);
     if (attempt !== this.attempt) return;
@@ -143,11 +143,11 @@ export class LastingSocket {
   }
 
   private lose(code?: number): void {
-    this.failingSince ||= Date.now();
+    this.failingSince ||= performance.now();
     this.wasRefused = code === LINE_UNAUTHORIZED;
     this.leave();
     this.handlers.onLost(code);
-    const isHopeless = this.wasRefused || Date.now() - this.failingSince >= HURRY_MS;
+    const isHopeless = this.wasRefused || performance.now() - this.failingSince >= HURRY_MS;
     this.openAfter(isHopeless ? SLOW_PAUSE_MS : pause() - this.age);
   }
 

@@ -82,7 +82,7 @@ export class LineConnection {
 
   /** How long the service has been in reach; zero while it isn't. */
   get openMs(): number {
-    return this.state === "open" ? Date.now() - this.changedAt : 0;
+    return this.state === "open" ? performance.now() - this.changedAt : 0;
   }
 
   /** Opens the line and keeps it open; null closes it. */
@@ -138,7 +138,7 @@ export class LineConnection {
   private enter(state: LineState, details?: Record<string, unknown>): void {
     clearTimeout(this.patience);
     this.state = state;
-    this.changedAt = Date.now();
+    this.changedAt = performance.now();
     this.handlers.report(`line ${state}`, details);
   }
 
@@ -201,7 +201,7 @@ export class LineConnection {
       this.handlers.onLost();
     }
     if (this.state === "given up") return;
-    const patienceMs = this.changedAt + LINE_PATIENCE_MS - Date.now();
+    const patienceMs = this.changedAt + LINE_PATIENCE_MS - performance.now();
     if (code === LINE_UNAUTHORIZED) this.giveUp(code);
     else this.patience = setTimeout(() => this.giveUp(code), patienceMs);
   }

@@ -187,12 +187,12 @@ export async function startCall(
     // Whom the user is calling back may have hung up in the middle of it.
     const draft = replacedCallId ? useCallStore.getState().calls.get(replacedCallId)?.draft : undefined;
     placeholderId = showPlaceholder(attempt, draft);
-    const ringBy = Date.now() + LINE_START_MS;
+    const ringBy = performance.now() + LINE_START_MS;
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.
     if (isStale(attempt)) return;
     // The line has what the token has left of the time.
-    await placeCall(token, ringBy - Date.now(), attempt, placeholderId);
+    await placeCall(token, ringBy - performance.now(), attempt, placeholderId);
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {
     const wasStale = isStale(attempt);

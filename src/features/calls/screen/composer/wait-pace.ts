@@ -26,7 +26,7 @@ export function createWaitPace({ onDue, onAskingChange }: WaitPaceEvents): WaitP
 
   function due() {
     timer = undefined;
-    const isTyping = Date.now() - lastKeystroke <= IDLE_AFTER;
+    const isTyping = performance.now() - lastKeystroke <= IDLE_AFTER;
     onAskingChange(isTyping);
     if (!isTyping) return;
     timer = setTimeout(due, NEXT_AFTER);
@@ -43,7 +43,7 @@ export function createWaitPace({ onDue, onAskingChange }: WaitPaceEvents): WaitP
   return {
     typed(text) {
       if (text.trim() === "") return stop();
-      lastKeystroke = Date.now();
+      lastKeystroke = performance.now();
       timer ??= setTimeout(due, FIRST_AFTER);
     },
     stop,
