@@ -1,7 +1,8 @@
 const { CodeGenerator, withMainActivity } = require("expo/config-plugins");
 
-/** Android opens an app that it has ended with the intent that once started it, followed long ago. */
-const FORGET_FORMER = "    if (savedInstanceState != null) intent = android.content.Intent()";
+/** Android opens an app that it has ended, or that was left by "Back", with the intent that once started it. */
+const FORGET_FORMER = `    val isFromRecents = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromRecents) intent = android.content.Intent()`;
 
 /** A link that opens such an app comes here before anybody listens; the app asks expo-linking for it later. */
 const REMEMBER_NEXT = `  override fun onNewIntent(intent: android.content.Intent) {

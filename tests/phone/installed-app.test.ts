@@ -89,7 +89,7 @@ test("a released app asks for what it needs, opens its links and has its own fac
 
   // Each before React Native and its libraries look at the link.
   const activity = app.read("src/main/java/example/mavu/app/MainActivity.kt");
-  expect(activity).toMatch(/\(savedInstanceState != null\) intent = [\w.]+Intent\(\)[^}]*super\.onCreate\(/);
+  expect(activity).toMatch(/LAUNCHED_FROM_HISTORY[^}]* \|\| isFromRecents\) intent = [^}]*super\.onCreate\(/);
   expect(activity).toMatch(/ExpoLinkingModule\.initialURL = it[^}]*\}[^}]*super\.onNewIntent\(/);
   const receivers = [...app.manifest.matchAll(/<receiver[^>]*android:name="([^"]+)"/g)];
   expect(receivers.map(([, name]) => name)).toEqual(["mavu.notifications.CallNotifications"]);
