@@ -33,6 +33,7 @@ interface Party {
 }
 
 const isHelp = ({ farEnd }: Party): boolean => farEnd.partner.kind === "emergency";
+const isThere = ({ participant }: Party): boolean => participant.sipCallStatus === SipCallStatus.Active;
 const hasLeft = ({ participant }: Party): boolean => participant.sipCallStatus === SipCallStatus.Hangup;
 
 /** Whose call it is: one that waits for a phone moves to the line of the first that comes. */
@@ -158,8 +159,9 @@ export class Call {
   hold(onHold: boolean): void {
     if (this.onHold === onHold) return;
     this.onHold = onHold;
-    for (const { farEnd } of this.parties) if (onHold) farEnd.hold();
-    if (!onHold) for (const { farEnd } of this.parties.slice(0, 1)) farEnd.resume();
+    for (const [index, { farEnd }] of this.parties.filter(isThere).entries())
+      if (onHold) farEnd.hold();
+      else farEnd.resume(index === 0);
     this.owner.emit("hold", { callId: this.id, onHold });
   }
 
@@ -205,6 +207,7 @@ export class Call {
     this.later(DIALING_MS, () => this.setStatus(index, SipCallStatus.Ringing));
     this.later(DIALING_MS + RINGING_MS, () => {
       this.setStatus(index, SipCallStatus.Active);
+      if (this.onHold) this.parties[index]?.farEnd.hold();
       this.parties[index]?.farEnd.pickUp();
     });
   }
@@ -255,7 +258,7 @@ export class Call {
   }
 
   private newest(): Party | undefined {
-    return this.parties.findLast(({ participant }) => participant.sipCallStatus === SipCallStatus.Active);
+    return this.parties.findLast(isThere);
   }
 
   private later(ms: number, run: () => void): void {

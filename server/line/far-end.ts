@@ -117,10 +117,11 @@ export class FarEnd {
     this.next?.();
   }
 
-  resume(): void {
+  /** Of several, one greets the user back. */
+  resume(greets: boolean): void {
     this.away = false;
-    if (this.quiet) this.goOn();
-    else this.say(this.conversation.backFromHold());
+    if (greets && !this.quiet) this.say(this.conversation.backFromHold());
+    else this.goOn();
   }
 
   stop(): void {

@@ -151,6 +151,21 @@ it("puts a second call through, swaps, and resumes", async () => {
   ]);
 });
 
+it("comes back from hold with everybody, also with who has joined meanwhile", async () => {
+  const callId = await connected();
+  const third = "+14165550188";
+  request("invite", { callId, to: third });
+  await vi.advanceTimersByTimeAsync(5000);
+  request("invite", { callId, to: CLINIC });
+  request("hold", { callId });
+  await vi.advanceTimersByTimeAsync(10_000);
+  events = [];
+  request("resume", { callId });
+  await vi.advanceTimersByTimeAsync(20_000);
+  const speakers = of("caption").map(({ segment }) => segment.sender.split("_")[1]);
+  expect(new Set(speakers)).toEqual(new Set([FRIEND, CLINIC, third]));
+});
+
 it("brings others in and lets them go", async () => {
   const callId = await connected();
   request("invite", { callId, to: "+14165550188" });

@@ -1,6 +1,13 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
-import { CallDirection, CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
+import {
+  CallDirection,
+  CallEndReason,
+  CallError,
+  CallState,
+  ParticipantState,
+  SipCallStatus,
+} from "#/src/platform/rtc/contract";
 import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { buildPendingOutgoingCallId } from "../engine/call-ids";
@@ -197,6 +204,26 @@ it("holds the first call while a second one is spoken to, swaps them, and goes b
   expect(state()).toMatchObject({ activeCallId: "b", calls: { size: 1 } });
   expect(entryOf("b")?.isOnHold).toBe(false);
   expect(savedCalls()).toEqual(["a"]);
+});
+
+it("knows who has joined or left a call while it was on hold", async () => {
+  const party = (phoneNumber: string, sipCallStatus: SipCallStatus) => ({
+    identity: `sip_${phoneNumber}`,
+    phoneNumber,
+    state: ParticipantState.Active,
+    sipCallStatus,
+  });
+  const friend = "+19175550142";
+  const tellOfFriend = (status: SipCallStatus) =>
+    emit("onParticipantsChange", "a", [party(ANN, SipCallStatus.Active), party(friend, status)]);
+  const statusOfFriend = () => entryOf("a")?.participants.get(friend)?.sipCallStatus;
+  talkTo("a");
+  tellOfFriend(SipCallStatus.Ringing);
+  takeSecondCall("b");
+  tellOfFriend(SipCallStatus.Active);
+  await vi.waitFor(() => expect(statusOfFriend()).toBe(SipCallStatus.Active));
+  tellOfFriend(SipCallStatus.Hangup);
+  await vi.waitFor(() => expect(statusOfFriend()).toBe(SipCallStatus.Hangup));
 });
 
 it.each([

@@ -20,7 +20,7 @@ import { handleHoldEvent } from "./held-calls";
 import { handleIncomingCallAnsweredEvent, handleIncomingCallRejectedEvent } from "./incoming-calls";
 import { handleLanguageDetectedEvent, handleLanguageDetectionClearedEvent } from "./language-events";
 import { handlePipStateChangedEvent } from "./pip-captions";
-import { isActiveCall } from "./reading";
+import { getEntry } from "./reading";
 import { handleCallSetupFailedEvent } from "./setup-failure";
 import { handleTranscriptionReceivedEvent } from "./transcription";
 
@@ -39,7 +39,7 @@ const LISTENERS: CallListeners = {
   onCallReconnectFailed: handleCallReconnectFailedEvent,
   onCallSetupFailed: handleCallSetupFailedEvent,
   onParticipantsChange(callId, participants) {
-    if (isActiveCall(callId)) void updateParticipants(callId, participants);
+    if (getEntry(callId)) void updateParticipants(callId, participants);
   },
   onTranscriptionReceived: handleTranscriptionReceivedEvent,
   onMessageStatusChanged: callActions.updateMessageStatus,
