@@ -53,6 +53,11 @@ test("a number is saved in the phone's own Contacts app, and the kinds of number
   await phone.press("Add to Existing Contact");
   await phone.press("New Friend");
   await phone.see("Contact updated");
+
+  phone.turnTo("background");
+  phone.people().pop();
+  phone.turnTo("active");
+  await phone.see("Create New Contact");
 });
 
 test("an invitation that was sent closes its sheet", async () => {

@@ -1,6 +1,9 @@
+import { appState } from "#/src/platform/app-state";
+import type { Subscription } from "#/src/platform/subscription";
+import { useAddressBookStore } from "./address-book-store";
 import type { ContactDetail } from "./contract";
 
-export { useAddressBookStore } from "./address-book-store";
+export { useAddressBookStore };
 
 export interface AddressBookContact extends Omit<ContactDetail, "displayName"> {
   starred?: boolean;
@@ -9,4 +12,18 @@ export interface AddressBookContact extends Omit<ContactDetail, "displayName"> {
 /** Empty for a contact without any name: each list has its own word for that. */
 export function displayNameOf({ firstName, lastName, organizationName }: AddressBookContact): string {
   return [firstName, lastName].filter(Boolean).join(" ") || organizationName;
+}
+
+/** Runs `look` whenever the phone's contacts may have changed. */
+export function onContactsChange(look: () => void): Subscription {
+  const stopFollowing = useAddressBookStore.subscribe(look);
+  // The app's own address book tells of every change; a maker's, which leaves it empty, of none.
+  const isOwn = () => useAddressBookStore.getState().contacts.length > 0;
+  const foreground = appState.onChange((state) => state === "active" && !isOwn() && look());
+  return {
+    remove() {
+      stopFollowing();
+      foreground.remove();
+    },
+  };
 }

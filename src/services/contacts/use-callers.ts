@@ -1,8 +1,7 @@
 import { useEffect, useState } from "react";
 import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-number";
-import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
-import { useAddressBookStore } from "#/src/platform/contacts/address-book";
+import { onContactsChange } from "#/src/platform/contacts/address-book";
 import {
   type Caller,
   type Callers,
@@ -71,15 +70,11 @@ export function useCallers(phoneNumbers: readonly string[], isAllowed: boolean):
       });
     };
     update();
-    // The app's own address book tells of every change; a maker's, which leaves it empty, of none.
-    const isOwn = () => useAddressBookStore.getState().contacts.length > 0;
-    const foreground = appState.onChange((state) => state === "active" && !isOwn() && update());
-    const stopFollowing = useAddressBookStore.subscribe(update);
+    const changes = onContactsChange(update);
     return () => {
       dropAnswer();
       close();
-      foreground.remove();
-      stopFollowing();
+      changes.remove();
     };
   }, [key, isAllowed]);
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
+import { onContactsChange } from "#/src/platform/contacts/address-book";
 import { createFallbackContact } from "../contact-details-utils";
 import type { ContactIdentity } from "./phone-number-items";
 
@@ -32,8 +33,9 @@ export function useContactIdentity({ contactId, phoneNumber }: Target) {
 
   /** Only the newest lookup counts, and none once the screen is gone. */
   const lookup = useRef(0);
-  const look = async (shown: ContactIdentity | null) => {
+  const look = async (keepsShown: boolean) => {
     const own = ++lookup.current;
+    const shown = keepsShown ? contactIdentity : null;
     let identity = shown;
     try {
       identity = await findIdentity({ contactId, phoneNumber }, shown?.id);
@@ -48,9 +50,11 @@ export function useContactIdentity({ contactId, phoneNumber }: Target) {
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another target is looked up anew
   useEffect(() => {
-    void lookAnew.current(null);
+    void lookAnew.current(false);
+    const changes = onContactsChange(() => void lookAnew.current(true));
     return () => {
       lookup.current++;
+      changes.remove();
     };
   }, [target]);
 
@@ -58,7 +62,7 @@ export function useContactIdentity({ contactId, phoneNumber }: Target) {
     contactIdentity,
     hasResolvedContactIdentity: isResolved,
     /** Keeps who is shown until the answer is there. */
-    refreshContactIdentity: () => void look(contactIdentity),
+    refreshContactIdentity: () => void look(true),
     renderedContact: contactIdentity ?? createFallbackContact(phoneNumber),
     savedContactId: contactIdentity?.id,
   };
