@@ -89,7 +89,11 @@ export async function createAuth(settings: AuthSettings) {
       enabled: isLimited,
       window: 60,
       max: REQUESTS_A_MINUTE,
-      customRules: { "/phone-number/send-otp": { window: 60, max: CODES_A_MINUTE } },
+      customRules: {
+        "/phone-number/send-otp": { window: 60, max: CODES_A_MINUTE },
+        // The library's own rule lets one network enter ten codes a minute.
+        "/phone-number/verify": { window: 60, max: REQUESTS_A_MINUTE },
+      },
     },
     logger: {
       level: "error",
