@@ -62,6 +62,7 @@ describe("an edit of the dialled number", () => {
     ],
     ["follows typing at the end", "202555|", changeText("202-5557"), "2025557|"],
     ["follows typing in the middle", "202|5550143", changeText("(2029) 555-0143"), "2029|5550143"],
+    ["keeps a number that is pasted over itself", "|2025550143|", changeText("2025550143"), "2025550143|"],
     ["deletes the digit before a separator", "+1202|", changeText("+1 (202"), "+120|"],
     ["loses no digit to one typed too many", "+44|20794603210", changeText("+449 20 7946 03210"), "refused"],
   ])("%s", (_what, before, edit, after) => {

@@ -86,10 +86,11 @@ export const replaceWith =
 export const changeText =
   (text: string): DialerEdit =>
   (state) => {
-    const { rawValue } = state;
+    const { rawValue, selection } = state;
     const next = normalizeDialedInput(text);
+    const isShorter = selection.start === selection.end && text.length < displayOf(state).length;
     // The key took a separator, which comes back by itself: what was meant is the digit before it.
-    if (next === rawValue && text.length < displayOf(state).length) return deleteLast()(state);
+    if (next === rawValue && isShorter) return deleteLast()(state);
     const replaced = replaceWith(text)(state);
     const behindCursor = rawValue.slice(rawSelectionOf(state).end);
     // What stood behind the cursor still does, so the next key goes on where this one was typed.
