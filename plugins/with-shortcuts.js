@@ -1,7 +1,8 @@
 const { readFileSync } = require("node:fs");
 const path = require("node:path");
 const { AndroidConfig, withAndroidManifest } = require("expo/config-plugins");
-const { toDrawable, withResources } = require("./resources");
+const { withComponent } = require("./component");
+const { toDrawable, withFiles } = require("./files");
 
 /** What a long press on the app's icon offers, in this order. */
 const SHORTCUTS = [
@@ -22,6 +23,17 @@ const SHORTCUTS = [
 ];
 const COLOR = "#FF1F5CFF";
 
+/** Opens the link of a shortcut. */
+const ACTIVITY = {
+  $: {
+    "android:name": "mavu.shortcuts.ShortcutActivity",
+    "android:exported": "false",
+    "android:taskAffinity": "",
+    "android:excludeFromRecents": "true",
+    "android:theme": "@android:style/Theme.NoDisplay",
+  },
+};
+
 const read = (drawing) => readFileSync(path.join(__dirname, `../assets/icons/${drawing}.svg`), "utf8");
 
 const toXml = ({ scheme, android }) => `<shortcuts xmlns:android="http://schemas.android.com/apk/res/android">
@@ -29,7 +41,7 @@ ${SHORTCUTS.map(
   ({ id, link, icon }) => `  <shortcut android:shortcutId="${id}" android:icon="@drawable/${icon}"
     android:shortcutShortLabel="@string/shortcut_${id}">
     <intent android:action="android.intent.action.VIEW" android:data="${scheme}://${link}"
-      android:targetPackage="${android.package}" android:targetClass="${android.package}.MainActivity"/>
+      android:targetPackage="${android.package}" android:targetClass="${ACTIVITY.$["android:name"]}"/>
   </shortcut>`,
 ).join("\n")}
 </shortcuts>
@@ -41,14 +53,14 @@ ${SHORTCUTS.map(({ id, label }) => `  <string name="shortcut_${id}">${label}</st
 `;
 
 module.exports = (config) => {
-  const withFiles = withResources(config, {
-    "xml/shortcuts.xml": toXml(config),
-    "values/shortcuts.xml": LABELS,
+  const withResources = withFiles(config, {
+    "res/xml/shortcuts.xml": toXml(config),
+    "res/values/shortcuts.xml": LABELS,
     ...Object.fromEntries(
-      SHORTCUTS.map(({ icon, drawing }) => [`drawable/${icon}.xml`, toDrawable(read(drawing), COLOR)]),
+      SHORTCUTS.map(({ icon, drawing }) => [`res/drawable/${icon}.xml`, toDrawable(read(drawing), COLOR)]),
     ),
   });
-  return withAndroidManifest(withFiles, (project) => {
+  return withAndroidManifest(withComponent(withResources, "activity", ACTIVITY), (project) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
     const others = (activity["meta-data"] ?? []).filter(
       ({ $ }) => $["android:name"] !== "android.app.shortcuts",

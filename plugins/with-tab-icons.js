@@ -1,6 +1,6 @@
 const { readdirSync, readFileSync } = require("node:fs");
 const path = require("node:path");
-const { toDrawable, withResources } = require("./resources");
+const { toDrawable, withFiles } = require("./files");
 
 const ICONS = path.join(__dirname, "../assets/icons/tabs");
 
@@ -15,11 +15,11 @@ const MEASURES = `<resources>
 
 /** The tab bar takes its icons and its measures from the Android app's own resources. */
 module.exports = (config) =>
-  withResources(config, {
-    "values/tab_bar.xml": MEASURES,
+  withFiles(config, {
+    "res/values/tab_bar.xml": MEASURES,
     ...Object.fromEntries(
       readdirSync(ICONS).map((file) => [
-        `drawable/${file.replace(".svg", ".xml")}`,
+        `res/drawable/${file.replace(".svg", ".xml")}`,
         toDrawable(readFileSync(path.join(ICONS, file), "utf8")),
       ]),
     ),

@@ -74,11 +74,14 @@ test("a released app asks for what it needs, opens its links and has its own fac
   expect(app.versionCode).toBeGreaterThanOrEqual(10_000);
 
   expect(app.manifest).toContain('android:resource="@xml/shortcuts"');
-  const shortcuts = [...app.read("src/main/res/xml/shortcuts.xml").matchAll(/android:data="([^"]+)"/g)];
-  expect(shortcuts.map(([, link]) => link)).toEqual([
+  const shortcuts = app.read("src/main/res/xml/shortcuts.xml");
+  expect([...shortcuts.matchAll(/android:data="([^"]+)"/g)].map(([, link]) => link)).toEqual([
     "mavu://settings/support",
     "mavu://delete-account/feedback",
   ]);
+  // Android closes all screens of the task that a shortcut opens.
+  const opener = /targetClass="([^"]+)"/.exec(shortcuts)?.[1];
+  expect(app.manifest).toMatch(new RegExp(`"${opener}"[^>]* android:taskAffinity=""`));
 
   const links = [...ROUTES.map(({ pattern }) => pattern), ...LEGACY_REWRITES.map(([former]) => former)];
   const unopened = links.filter((path) => !app.opens(`https://mavu.example${path.replaceAll(":", "")}`));

@@ -2,13 +2,13 @@ const { mkdirSync, writeFileSync } = require("node:fs");
 const path = require("node:path");
 const { withDangerousMod } = require("expo/config-plugins");
 
-/** Adds files to the Android app's resources: their texts by names such as "drawable/ic_help.xml". */
-exports.withResources = (config, files) =>
+/** Adds files to the Android app: their texts by names such as "res/drawable/ic_help.xml". */
+exports.withFiles = (config, files) =>
   withDangerousMod(config, [
     "android",
     (project) => {
       for (const [name, text] of Object.entries(files)) {
-        const file = path.join(project.modRequest.platformProjectRoot, "app/src/main/res", name);
+        const file = path.join(project.modRequest.platformProjectRoot, "app/src/main", name);
         mkdirSync(path.dirname(file), { recursive: true });
         writeFileSync(file, text);
       }
