@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import { displaySelectionAfterRawOffset } from "#/src/foundation/phone-numbers/dialed-number";
 import {
   append,
   changeText,
@@ -15,12 +16,7 @@ function parse(text: string): DialerInputState {
   const [before = "", selected = "", after] = text.split("|");
   const isRange = after !== undefined;
   const rawValue = before + selected + (after ?? "");
-  const offsetIn = (count: number) => {
-    const display = displayOf({ rawValue, selection: { start: 0, end: 0 } });
-    let offset = 0;
-    for (let passed = 0; passed < count; offset++) if (/[0-9+*#]/.test(display.charAt(offset))) passed++;
-    return offset;
-  };
+  const offsetIn = (count: number) => displaySelectionAfterRawOffset(rawValue, count).end;
   const start = offsetIn(before.length);
   return { rawValue, selection: { start, end: isRange ? offsetIn(before.length + selected.length) : start } };
 }
@@ -62,7 +58,7 @@ describe("an edit of the dialled number", () => {
     ],
     ["follows typing at the end", "202555|", changeText("202-5557"), "2025557|"],
     ["follows typing in the middle", "202|5550143", changeText("(2029) 555-0143"), "2029|5550143"],
-    ["keeps a number that is pasted over itself", "|2025550143|", changeText("2025550143"), "2025550143|"],
+    ["keeps a number that is pasted over itself", "2025550143|", changeText("(202)555-0143"), "2025550143|"],
     ["deletes the digit before a separator", "+1202|", changeText("+1 (202"), "+120|"],
     ["loses no digit to one typed too many", "+44|20794603210", changeText("+449 20 7946 03210"), "refused"],
   ])("%s", (_what, before, edit, after) => {

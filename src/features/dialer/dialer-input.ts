@@ -88,9 +88,10 @@ export const changeText =
   (state) => {
     const { rawValue, selection } = state;
     const next = normalizeDialedInput(text);
-    const isShorter = selection.start === selection.end && text.length < displayOf(state).length;
+    const display = displayOf(state);
+    const isErased = text === display.slice(0, selection.end - 1) + display.slice(selection.end);
     // The key took a separator, which comes back by itself: what was meant is the digit before it.
-    if (next === rawValue && isShorter) return deleteLast()(state);
+    if (next === rawValue && isErased) return deleteLast()(state);
     const replaced = replaceWith(text)(state);
     const behindCursor = rawValue.slice(rawSelectionOf(state).end);
     // What stood behind the cursor still does, so the next key goes on where this one was typed.
