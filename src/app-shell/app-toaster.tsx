@@ -1,5 +1,6 @@
 import { usePathname } from "expo-router";
 import { Toaster } from "#/src/design-system/toast";
+import { useScreenFooterHeight } from "#/src/design-system/toast/screen-footer";
 import { useIsCallOnScreen } from "#/src/features/calls";
 import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
@@ -15,6 +16,7 @@ const GAPS_ABOVE_BUTTON = [
 export function AppToaster() {
   const path = usePathname();
   const liveBottomInset = useInsets().bottom;
+  const footerHeight = useScreenFooterHeight();
   // A call has its buttons and its newest words at the bottom, and its name at the top.
   if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} passingOnly />;
   const aboveButton = GAPS_ABOVE_BUTTON.find(({ screens }) => screens.test(path));
@@ -25,5 +27,5 @@ export function AppToaster() {
     includeAndroidTabBar: true,
     liveBottomInset,
   });
-  return <Toaster bottomInset={bottomInset} offset={GAP_ABOVE_TABS} />;
+  return <Toaster bottomInset={bottomInset} offset={GAP_ABOVE_TABS + footerHeight} />;
 }

@@ -27,6 +27,18 @@ test("an app opened without a network shows what it knew, and catches up once th
   await expect.poll(() => voicemailTab(page).textContent(), { timeout: 20_000 }).toContain("3");
 });
 
+test("why nothing could be loaded yet is told above the button to try again", async () => {
+  const page = await openPhone("/gallery", await createUser());
+  await loseNetwork(page);
+  await page.goto(new URL("/recents", page.url()).href);
+  const edges = async () => {
+    const notice = await page.getByText("No internet connection.").boundingBox();
+    const title = await page.getByText("Couldn't load your recents").boundingBox();
+    return notice && title && notice.y + notice.height < title.y;
+  };
+  await expect.poll(edges).toBe(true);
+});
+
 test("what is changed without a network outlasts a restart, and reaches the service later", async () => {
   const page = await openPhone("/recents", await createUser());
   const maya = page.getByRole("checkbox", { name: /^Maya Torres, Missed/ });
