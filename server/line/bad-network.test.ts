@@ -114,9 +114,9 @@ const drills: Record<string, () => Promise<void>> = {
     await until(() => whats().includes("911 connected"), 3);
     await until(() => whats().some((what) => what.startsWith("What is the address")), 6);
   },
-  "911 is heard within seconds on a line that has turned slow, and stays on it": async () => {
+  "911 is heard within seconds on a line that has turned very slow, and stays on it": async () => {
     await pass(30);
-    network.slow(2000);
+    network.slow(3000);
     const { callId } = await call("911");
     await until(() => whats().includes("911 connected"), 5);
     await pass(20);

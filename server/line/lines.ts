@@ -44,8 +44,10 @@ export class Lines {
     socket.on("message", (data) => {
       try {
         const message = JSON.parse(String(data));
+        const wasConnected = session?.isConnected;
         if (session) session.hear(message);
         else session = this.admit(profileId, socket, helloSchema.parse(message));
+        if (!wasConnected) this.gatherCallers(profileId);
       } catch {
         socket.close(1003, "Not a request");
       }
@@ -104,14 +106,14 @@ export class Lines {
     const former = this.phoneLines.get(`${profileId}/${formerName}`)?.line;
     former?.hangUp();
     if (former) line.takeCallers(former);
-    this.gatherCallers(profileId);
-    socket.on("close", () => {
-      if (!session.detach(socket)) return;
-      // A phone that died in silence hasn't heard who is calling.
-      for (const call of line.callers) this.wake(profileId, call);
-      this.gatherCallers(profileId);
-    });
+    socket.on("close", () => session.detach(socket) && this.miss(phoneLine));
     return session;
+  }
+
+  /** A phone that has fallen silent hasn't heard who is calling. */
+  private miss({ profileId, line }: PhoneLine): void {
+    for (const call of line.callers) this.wake(profileId, call);
+    this.gatherCallers(profileId);
   }
 
   /** Whoever waits for a phone that is out of reach rings at the one that is there. */
@@ -141,12 +143,13 @@ export class Lines {
   }
 
   private beat(): void {
-    for (const [lineId, { line, session }] of this.phoneLines) {
-      if (session.isConnected) session.beat(line.hasCalls);
-      else if (session.awayMs >= LINE_PATIENCE_MS) {
-        line.hangUp();
-        if (!line.hasCalls) this.phoneLines.delete(lineId);
-      }
+    for (const [lineId, phoneLine] of this.phoneLines) {
+      const { line, session } = phoneLine;
+      if (session.beat(line.hasCalls)) this.miss(phoneLine);
+      if (session.awayMs < LINE_PATIENCE_MS) continue;
+      session.close();
+      line.hangUp();
+      if (!line.hasCalls) this.phoneLines.delete(lineId);
     }
   }
 }

@@ -2,15 +2,14 @@ import { expect, it, vi } from "vitest";
 import type { WebSocket } from "ws";
 import { Session } from "./session";
 
-it("gives a phone up that answers no sign of life", () => {
-  const socket = { send: vi.fn(), terminate: vi.fn() };
+it("takes a phone for away that answers no sign of life, until it is heard", () => {
   const session = new Session(0, vi.fn());
-  session.attach(socket as unknown as WebSocket, 0);
-  session.beat(true);
+  session.attach({ send: vi.fn() } as unknown as WebSocket, 0);
+  const beats = (times: number) => Array.from({ length: times }, () => session.beat(true));
+  beats(1);
   session.hear({ heard: 0 });
-  session.beat(true);
-  session.beat(true);
-  expect(socket.terminate).not.toHaveBeenCalled();
-  session.beat(true);
-  expect(socket.terminate).toHaveBeenCalledOnce();
+  expect(beats(4)).toEqual([false, false, true, false]);
+  expect(session.isConnected).toBe(false);
+  session.hear({ heard: 0 });
+  expect(session.isConnected).toBe(true);
 });

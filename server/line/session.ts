@@ -13,6 +13,8 @@ import {
 
 /** Shorter than the minute after which many a proxy closes a silent connection. */
 const IDLE_BEAT_MS = 50_000;
+/** With more of them unanswered the phone counts as away. */
+const MOST_PINGS = 2;
 
 /** The service's end of a line: what the phone is told is kept until it has confirmed it, whatever becomes of a socket. */
 export class Session {
@@ -32,11 +34,11 @@ export class Session {
   ) {}
 
   get awayMs(): number {
-    return this.socket ? 0 : performance.now() - this.awaySince;
+    return this.isConnected ? 0 : performance.now() - this.awaySince;
   }
 
   get isConnected(): boolean {
-    return this.socket !== undefined;
+    return this.socket !== undefined && this.unansweredPings <= MOST_PINGS;
   }
 
   tell(message: LineAnswer | LineEvent): void {
@@ -66,23 +68,34 @@ export class Session {
     for (const text of this.unconfirmed.values()) socket.send(text);
   }
 
-  /** Answers whether the phone is away now: an earlier socket may close late. */
+  /** Answers whether the phone is away only now: an earlier socket may close late. */
   detach(socket: WebSocket): boolean {
     if (this.socket !== socket) return false;
+    const wasConnected = this.isConnected;
     this.socket = undefined;
-    this.awaySince = performance.now();
-    return true;
+    if (wasConnected) this.awaySince = performance.now();
+    return wasConnected;
   }
 
-  /** Called every LINE_BEAT_MS. A dead socket doesn't say so: after two pings without an answer it counts as one. */
-  beat(isBusy: boolean): void {
-    if (this.unansweredPings === 2) this.socket?.terminate();
+  /**
+   * Called every LINE_BEAT_MS. A dead socket doesn't say so, and is as silent as a very slow one, which counts again once
+   * it is heard. Answers whether the phone is away from now on.
+   */
+  beat(isBusy: boolean): boolean {
+    if (!this.socket) return false;
     const ping = isBusy ? LINE_BEAT_MS : IDLE_BEAT_MS;
     this.untilPing = Math.min(this.untilPing, ping) - LINE_BEAT_MS;
-    if (this.unansweredPings === 0 && this.untilPing > 0) return;
+    if (this.unansweredPings === 0 && this.untilPing > 0) return false;
     this.untilPing = ping;
     this.unansweredPings += 1;
-    this.socket?.send(JSON.stringify({ ping } satisfies LinePing));
+    this.socket.send(JSON.stringify({ ping } satisfies LinePing));
+    const isNews = this.unansweredPings === MOST_PINGS + 1;
+    if (isNews) this.awaySince = performance.now();
+    return isNews;
+  }
+
+  close(): void {
+    this.socket?.terminate();
   }
 
   private confirm(heard: number): void {

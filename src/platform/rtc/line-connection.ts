@@ -170,7 +170,13 @@ export class LineConnection {
     else this.answered(message);
   }
 
+  /** What was asked for while the socket counted as dead. */
+  private catchUp(): void {
+    for (const request of this.pending.values()) request.isSent ||= this.socket.send(request.message);
+  }
+
   private greeted(session: string): void {
+    this.catchUp();
     const isKnown = session === this.session;
     this.session = session;
     this.knownName = this.name;
@@ -181,7 +187,7 @@ export class LineConnection {
   /** The connection was only slow. */
   private resume(): void {
     this.answerMs += this.socket.age;
-    for (const request of this.pending.values()) request.isSent ||= this.socket.send(request.message);
+    this.catchUp();
     this.enter("open");
     this.handlers.onOpen(true);
   }
