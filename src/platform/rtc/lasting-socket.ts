@@ -144,10 +144,13 @@ export class LastingSocket {
 
   private lose(code?: number): void {
     this.failingSince ||= performance.now();
-    this.wasRefused = code === LINE_UNAUTHORIZED;
+    const isRefused = code === LINE_UNAUTHORIZED;
+    // A token can end before its time, by a clock that was set or a service that was started anew: the next one is fresh.
+    const isStranger = isRefused && this.wasRefused;
+    this.wasRefused = isRefused;
     this.leave();
-    this.handlers.onLost(code);
-    const isHopeless = this.wasRefused || performance.now() - this.failingSince >= HURRY_MS;
+    this.handlers.onLost(isRefused && !isStranger ? undefined : code);
+    const isHopeless = isStranger || performance.now() - this.failingSince >= HURRY_MS;
     this.openAfter(isHopeless ? SLOW_PAUSE_MS : pause() - this.age);
   }
 

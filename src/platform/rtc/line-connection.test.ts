@@ -51,24 +51,27 @@ it("opens each time with a token of that moment, and waits while there is none",
   expect(handlers.onGivenUp).not.toHaveBeenCalled();
 });
 
-it("ends the calls when its token is refused, but goes on asking to be let in", async () => {
+it("ends the calls when a new token is refused, too, but goes on asking to be let in", async () => {
   const line = new LineConnection("ws://line", handlers);
-  const getToken = vi.fn(async (wasRefused: boolean) => (wasRefused ? "new" : "stranger"));
+  const getToken = vi.fn(async (wasRefused: boolean) => (wasRefused ? "new" : "aged"));
   line.setTokenSource(getToken);
   await vi.advanceTimersByTimeAsync(0);
   sockets[0]?.onclose({ code: LINE_UNAUTHORIZED });
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(handlers.onGivenUp).not.toHaveBeenCalled();
+  sockets[1]?.onclose({ code: LINE_UNAUTHORIZED });
   expect(handlers.onGivenUp).toHaveBeenCalledOnce();
   expect(handlers.report.mock.calls).toEqual([
     ["line opening", undefined],
     ["line given up", { code: LINE_UNAUTHORIZED }],
   ]);
   await vi.advanceTimersByTimeAsync(16_000);
-  expect(tokens()).toEqual(["Bearer_stranger", "Bearer_new"]);
+  expect(tokens()).toEqual(["Bearer_aged", "Bearer_new", "Bearer_new"]);
 
   line.setTokenSource(null);
-  sockets[1]?.onclose({ code: 1000 });
+  sockets[2]?.onclose({ code: 1000 });
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(sockets).toHaveLength(2);
+  expect(sockets).toHaveLength(3);
 });
 
 it("takes a socket that answers nothing for dead, and asks again over the next one", async () => {
