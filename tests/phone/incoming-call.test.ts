@@ -43,6 +43,15 @@ test("a call rings on when its user leaves the app, and can be answered there", 
   await phone.see("Call connected");
 });
 
+test("calls still come in when the app was left and opened again at once", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.see("Recents");
+  await phone.reopen();
+  await phone.controls().line.callIn("+14155550121", "Amir Haddad");
+  await phone.press("Answer");
+  await phone.see("Call connected");
+});
+
 test("a user elsewhere declines or answers in the phone's notification", async () => {
   const phone = await startPhone({ user: await createUser() });
   const ring = async () => {

@@ -244,6 +244,12 @@ export async function launch({
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
       evaluate(`__r(${/^\}, ?(\d+), ?\[/m.exec(after)?.[1]}).router`).navigate(address);
     },
+    /** Android may destroy the activity, as the answered function does, only when there is a new one. */
+    leaveScreens() {
+      const left = rootTag;
+      runtime.show(false);
+      return () => evaluate("RN$stopSurface")(left);
+    },
     /** Android destroys the activity: the engine and what the modules hold live on. */
     removeScreens() {
       runtime.show(false);

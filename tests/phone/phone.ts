@@ -252,6 +252,13 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       app.drawScreens();
       await firstScreen();
     },
+    /** Left by "Back" and opened again at once. */
+    async reopen() {
+      const removeFormer = app.leaveScreens();
+      app.drawScreens();
+      await stillness();
+      removeFormer();
+    },
     /** What the app lets be heard and felt; `isSilent` is the phone's own switch. Notifications ring by themselves. */
     ringer,
     /** Whether the phone leaves its screen on though nobody touches it. */

@@ -26,6 +26,9 @@ function acceptIncomingCalls(): void {
 /** Android may take the screens away, and draw them anew, in the middle of a call. */
 const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallState.Ended);
 
+/** The screens that keep the line open: Android may draw new ones before it takes the former away. */
+const holders = new Set<() => void>();
+
 /** A session can end in the middle of a call. Answers how to leave the line open. */
 function closeLineAfterCalls(): () => void {
   let isWanted = true;
@@ -53,13 +56,15 @@ export function useAuthTokenBridge(): void {
       MavuAppBridge.setAuthTokenSource?.(getLineToken);
       logger.info("auth token bridged to native");
     };
+    holders.add(bridge);
     bridge().catch((error) => {
       if (isCurrent) MavuAppBridge.setAuthToken(null);
       logger.error("failed to bridge auth token", { error });
     });
     return () => {
       isCurrent = false;
-      if (!isOnCall()) MavuAppBridge.setAuthTokenSource?.(null);
+      holders.delete(bridge);
+      if (holders.size === 0 && !isOnCall()) MavuAppBridge.setAuthTokenSource?.(null);
     };
   }, [isAuthenticated, isLoading]);
 }
