@@ -1,5 +1,6 @@
 import { createAudioPlayer, type AudioStatus as SystemStatus } from "expo-audio";
 import type { AudioPlayer, AudioStatus } from "./contract";
+import { start } from "./start";
 
 function toStatus(status: SystemStatus): AudioStatus {
   return {
@@ -20,7 +21,7 @@ export function createPlayer({ updateInterval }: { updateInterval: number }): Au
   const player = createAudioPlayer(null, { updateInterval });
   return {
     replace: (uri) => player.replace({ uri }),
-    play: () => player.play(),
+    play: () => start(player),
     pause: () => player.pause(),
     setVolume: (volume) => {
       player.volume = volume;

@@ -1,0 +1,3 @@
+import type { AudioPlayer } from "expo-audio";
+
+export const start = (player: AudioPlayer): void => player.play();
