@@ -54,3 +54,21 @@ it("draws every row in sight wherever the list is scrolled, few others, and the 
   rerender(list(30));
   expect(drawn()).toEqual(expect.arrayContaining(inSight(30 * HEIGHT - window.innerHeight)));
 });
+
+it("draws each row once, however the list is scrolled", () => {
+  const renderItem = vi.fn((item: number) => <i>{item}</i>);
+  render(
+    <WindowedList
+      testID="list"
+      items={numbers(100)}
+      itemHeight={HEIGHT}
+      keyOf={String}
+      renderItem={renderItem}
+    />,
+  );
+  for (const scrollTop of [400, 800, 0])
+    fireEvent.scroll(screen.getByTestId("list"), { target: { scrollTop } });
+  const drawn = renderItem.mock.calls.map(([item]) => item);
+  expect(drawn.length).toBeGreaterThan(screen.getAllByRole("listitem").length);
+  expect(new Set(drawn).size).toBe(drawn.length);
+});

@@ -68,6 +68,19 @@ function placesOf(heights: readonly number[]): Places {
   };
 }
 
+interface ListItemProps<Item> {
+  item: Item;
+  height: number;
+  renderItem: (item: Item) => ReactNode;
+}
+
+/** A component of its own: a list that is scrolled draws only the rows anew that have changed. */
+const ListItem = <Item,>({ item, height, renderItem }: ListItemProps<Item>) => (
+  <View role="listitem" style={{ height }}>
+    {renderItem(item)}
+  </View>
+);
+
 /**
  * A long list of rows whose heights are known. It keeps a window's height of them drawn above and below those in
  * sight, and draws the next ones within the scroll's own frame, so that no fling outruns them.
@@ -98,8 +111,8 @@ export function WindowedList<Item>({
   // A list can have grown shorter than it was scrolled.
   const shownPage = Math.max(0, Math.min(page, Math.ceil(height / step) - 2));
   const first = places.indexAt(Math.max(0, shownPage - 2) * step);
-  // A new list is on the screen before those out of sight are drawn.
-  const reach = useDeferredValue(5, 2);
+  // The first rows are on the screen before those out of sight are drawn.
+  const reach = useDeferredValue(items.length > 0 ? 5 : 2, 2);
   const end = Math.min(places.indexAt((shownPage + reach) * step) + 1, items.length);
 
   // Rows that come in above leave those in sight where the finger is about to touch them.
@@ -147,13 +160,12 @@ export function WindowedList<Item>({
       ) : null}
       <View role="list" style={{ height, paddingTop: places.topOf(first) }}>
         {items.slice(first, end).map((item) => (
-          <View
+          <ListItem
             key={keyOf(item)}
-            role="listitem"
-            style={{ height: typeof itemHeight === "number" ? itemHeight : itemHeight(item) }}
-          >
-            {renderItem(item)}
-          </View>
+            item={item}
+            height={typeof itemHeight === "number" ? itemHeight : itemHeight(item)}
+            renderItem={renderItem}
+          />
         ))}
       </View>
       {footer}

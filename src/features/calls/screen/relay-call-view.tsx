@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
+import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { useKeyboardAnimation } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
 import { CallDock } from "./call-dock";
@@ -9,7 +10,6 @@ import { Transcript } from "./captions/transcript";
 import type { MavuRelayCallViewProps } from "./contract";
 import { PendingCall } from "./pending-call";
 import { useIsCramped } from "./use-is-cramped";
-import { useSteadyProps } from "./use-steady-props";
 
 /** The phone's keyboard pushes the call up; otherwise its content ends above the phone's own bar. */
 function BottomRoom({ keyboard }: { keyboard: boolean }) {

@@ -8,6 +8,7 @@ import { LiveRegion } from "#/src/design-system/live-region";
 import { SearchBar } from "#/src/design-system/search-bar";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
 import { Text } from "#/src/design-system/text";
+import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { WindowedList, type WindowedListHandle } from "#/src/design-system/windowed-list";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { useAddressBookStore } from "#/src/platform/contacts/address-book";
@@ -108,6 +109,7 @@ function ContactsList({
   if (query && found.length === 0) return <NoResults query={query} strings={strings} />;
   // The tab lays the same over its list.
   if (contacts.length === 0 && view.headerActionsHidden) return <ContactsEmptyState />;
+  const letters = listLetters(contacts);
   return (
     <View className="flex-1">
       <WindowedList
@@ -137,7 +139,7 @@ function ContactsList({
       />
       {!query && contacts.length > LONG_LIST ? (
         <LetterIndex
-          letters={listLetters(contacts)}
+          letters={letters}
           bottomInset={bottomContentInset}
           onChoose={(index) => list.current?.scrollToIndex(index)}
         />
@@ -234,7 +236,8 @@ function SwipeArea({ view, children }: { view: MavuContactsListViewProps; childr
   );
 }
 
-export function ContactsListView(view: MavuContactsListViewProps) {
+export function ContactsListView(props: MavuContactsListViewProps) {
+  const view = useSteadyProps(props);
   const { strings, segmentItems, segmentActiveValue, permissionSkeletonVisible } = view;
   const { t } = useLingui();
   // The picker leaves the search to its list.

@@ -15,7 +15,7 @@ interface IndexLetter {
 }
 
 const letterOf = ({ displayName }: ListedContact): string => {
-  const first = simplify(displayName.trim()).charAt(0).toUpperCase();
+  const first = simplify(displayName.trim().charAt(0)).toUpperCase();
   return /\p{L}/u.test(first) ? first : OTHERS;
 };
 

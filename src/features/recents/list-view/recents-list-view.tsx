@@ -2,6 +2,7 @@ import { View } from "react-native";
 import { FadingView } from "#/src/design-system/fading-view";
 import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
+import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useListTimes } from "#/src/foundation/times/passing-time";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
@@ -26,7 +27,8 @@ function useRowHeight(): { rowHeight: number; isTall: boolean } {
   return { rowHeight: Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING)), isTall };
 }
 
-export function RecentsListView(props: MavuRecentsListAndroidViewProps) {
+export function RecentsListView(given: MavuRecentsListAndroidViewProps) {
+  const props = useSteadyProps(given);
   const { rows, filter, isEditing, selectedIds, bottomContentInset = 0, onSelectionChange } = props;
   const { rowHeight, isTall } = useRowHeight();
   const tellTime = useListTimes();

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { useLineHeights } from "#/src/design-system/list-screen";
+import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useListTimes } from "#/src/foundation/times/passing-time";
 import { useFontScale } from "#/src/platform/window";
@@ -18,8 +19,9 @@ function useRowHeight() {
   return { rowHeight: Math.ceil(lines + ROW_PADDING), isTall };
 }
 
-export function VoicemailListView(props: MavuVoicemailListAndroidViewProps) {
-  const { rows, isEditing, selectedIds, bottomContentInset = 0 } = props;
+export function VoicemailListView(given: MavuVoicemailListAndroidViewProps) {
+  const props = useSteadyProps(given);
+  const { rows, isEditing, selectedIds, bottomContentInset = 0, onRowPress, onSelectionChange } = props;
   const { rowHeight, isTall } = useRowHeight();
   const tellTime = useListTimes();
   const callers = useCallers(
@@ -29,11 +31,11 @@ export function VoicemailListView(props: MavuVoicemailListAndroidViewProps) {
 
   const press = ({ id }: VoicemailListRow, caller?: Caller) => {
     if (!isEditing) {
-      props.onRowPress({ id, contactId: caller?.contactId, contactDisplayName: caller?.name });
+      onRowPress({ id, contactId: caller?.contactId, contactDisplayName: caller?.name });
       return;
     }
     const others = selectedIds.filter((other) => other !== id);
-    props.onSelectionChange({ ids: others.length < selectedIds.length ? others : [...selectedIds, id] });
+    onSelectionChange({ ids: others.length < selectedIds.length ? others : [...selectedIds, id] });
   };
 
   return (

@@ -13,8 +13,8 @@ const isSame = (a: unknown, b: unknown): boolean => {
 };
 
 /**
- * The same record, with the same functions in it, for as long as its data say the same. The app builds all of them
- * anew with each second of the call, and only its clock is to be drawn for it.
+ * The same record, with the same functions in it, for as long as its data say the same. Screens build many of them
+ * anew with each render, and a call or a long list is to be drawn only for what it shows.
  */
 export function useSteadyProps<Props extends object>(props: Props): Props {
   const latest = useRef<Props>(props);
