@@ -1,6 +1,8 @@
+import { once } from "node:events";
+import { connect } from "node:net";
 import { afterAll, beforeAll, expect, it } from "vitest";
 import { Conversation } from "./line/conversation";
-import { startTestService, type TestService } from "./testing";
+import { startTestService, type TestService, upgradeRequest } from "./testing";
 
 /** Other users' captions stand still meanwhile. A careless pattern takes minutes for these texts. */
 const LONGEST_MS = 1000;
@@ -118,6 +120,21 @@ it("answers at once, however much a request lists or nests", async () => {
   for (const open of ["[", '{"a":'])
     for (const path of ["/api/v1/analytics/batch", "/push-notifications/events"])
       await post("POST", path, open.repeat(1_000_000 / open.length));
+});
+
+it("answers at once while phones send without end", async () => {
+  const phones = Array.from({ length: 30 }, () =>
+    connect(Number(new URL(service.address).port), "localhost"),
+  );
+  // A masked frame of one figure, again and again.
+  const frames = Buffer.alloc(7 * 500_000, Buffer.from([0x81, 0x81, 0, 0, 0, 0, 0x31]));
+  for (const phone of phones) {
+    phone.on("error", () => {}).write(upgradeRequest("/ws", token));
+    await once(phone, "data");
+  }
+  for (const phone of phones) phone.write(frames);
+  for (let look = 0; look < 20; look++) await expectPromptAnswer("/api/v1/health");
+  for (const phone of phones) phone.destroy();
 });
 
 it("lets nobody on the phone be kept waiting by what another user types", () => {

@@ -48,7 +48,7 @@ it("keeps a session for as long as its phone comes back", async () => {
   expect((await authenticated("/token", session)).status).toBe(401);
 });
 
-it("ends the tokens and the line of a phone that signed out, and sockets of phones that vanished", async () => {
+it("ends the tokens and the line of a phone in the moment in which it signs out, and sockets of phones that vanished", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setInterval", "clearInterval"] });
   service = await startTestService();
   const { session, token } = await openSession();
@@ -74,10 +74,10 @@ it("ends the tokens and the line of a phone that signed out, and sockets of phon
   await authenticated("/sign-out", session, "POST");
   expect((await service.api(token, "GET", "/users/me")).status).toBe(401);
   expect((await service.api(other, "GET", "/users/me")).status).toBe(200);
+  await vi.waitFor(() => expect(closed.sort()).toEqual(["heartbeat 4401", "line 4401"]));
   await pass(55_000);
-  await vi.waitFor(() =>
-    expect(closed.sort()).toEqual(["heartbeat 4401", "line 4401", "vanished phone 1006"]),
-  );
+  await vi.waitFor(() => expect(closed).toContain("vanished phone 1006"));
+  expect(closed).toHaveLength(3);
 });
 
 it("leaves a call to its phone though that is signed out, whatever other phones there are", async () => {

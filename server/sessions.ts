@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { type Db, tryToWrite } from "./database";
 
 const DAY_MS = 24 * 3600 * 1000;
@@ -5,6 +6,16 @@ export const SESSION_MS = 90 * DAY_MS;
 
 export const isSignedIn = (db: Db, sessionId: string): boolean =>
   db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;
+
+/** Names the user each time one of their sessions has ended, by whatever way. */
+export function tellSessionEnds(db: Db): EventEmitter {
+  const ends = new EventEmitter().setMaxListeners(0);
+  db.function("tell_session_end", (userId) => void setImmediate(() => ends.emit(String(userId))));
+  db.exec(
+    "CREATE TEMP TRIGGER session_end AFTER DELETE ON session BEGIN SELECT tell_session_end(old.userId); END",
+  );
+  return ends;
+}
 
 /** A session lives on for as long as its phone comes for tokens. */
 export function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): void {

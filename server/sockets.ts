@@ -2,28 +2,33 @@ import type { Server } from "node:http";
 import { type WebSocket, WebSocketServer } from "ws";
 import { admit } from "./api/context";
 import type { ServiceWithLines } from "./line/lines";
-import { isSignedIn } from "./sessions";
+import { isSignedIn, tellSessionEnds } from "./sessions";
 
 /** A browser can't send a header with a socket, so the token travels as the offered subprotocol. */
 const PREFIX = "Bearer_";
 const UNAUTHORIZED = 4401;
+const TRY_LATER = 1013;
 const MOST_BYTES = 256 * 1024;
 /** Shorter than the minute after which many a proxy closes a silent connection. */
 const BEAT_MS = 50_000;
 /** Whoever asks and never reads would fill the memory with answers. */
-const MOST_UNREAD_BYTES = 10 * 1024 * 1024;
+const MOST_UNREAD_BYTES = 1024 * 1024;
+/** All phones and tabs of a user have fewer. */
+const MOST_SOCKETS = 100;
 
 type Join = (profileId: string, socket: WebSocket) => void;
 
 /** Phones answer a ping by themselves; one that vanished never does. */
-function watch(socket: WebSocket, isWelcome: () => boolean): void {
+function watch(socket: WebSocket, leaveIfSignedOut: () => void): void {
   let isThere = true;
   socket.on("pong", () => {
     isThere = true;
   });
+  const hearsNothing = () => socket.bufferedAmount > MOST_UNREAD_BYTES;
+  socket.on("message", () => hearsNothing() && socket.terminate());
   const beat = setInterval(() => {
-    if (!isThere || socket.bufferedAmount > MOST_UNREAD_BYTES) return socket.terminate();
-    if (!isWelcome()) return socket.close(UNAUTHORIZED, "The session has ended");
+    if (!isThere || hearsNothing()) return socket.terminate();
+    leaveIfSignedOut();
     isThere = false;
     socket.ping();
   }, BEAT_MS);
@@ -32,6 +37,7 @@ function watch(socket: WebSocket, isWelcome: () => boolean): void {
 
 export function acceptSockets(server: Server, service: ServiceWithLines): () => void {
   const { db, heartbeat, lines } = service;
+  const sessionEnds = tellSessionEnds(db);
   const paths: Record<string, Join> = {
     "/ws": (profileId, socket) => heartbeat.join(profileId, socket),
     "/line": (profileId, socket) => lines.join(profileId, socket),
@@ -39,6 +45,8 @@ export function acceptSockets(server: Server, service: ServiceWithLines): () => 
   const sockets = new WebSocketServer({
     noServer: true,
     maxPayload: MOST_BYTES,
+    // Each phone is heard in turn, however much one of them sends at once.
+    allowSynchronousEvents: false,
     handleProtocols: ([offered]) => offered ?? false,
   });
   server.on("upgrade", async (request, stream, head) => {
@@ -57,9 +65,16 @@ export function acceptSockets(server: Server, service: ServiceWithLines): () => 
       socket.on("error", () => socket.terminate());
       if (!admitted) return socket.close(UNAUTHORIZED, "The token isn't accepted");
       const { profile, sessionId } = admitted;
+      if (sessionEnds.listenerCount(profile.auth_id) >= MOST_SOCKETS) return socket.close(TRY_LATER);
       join(profile.id, socket);
-      // A sign-out elsewhere cuts off no call.
-      watch(socket, () => isSignedIn(db, sessionId) || lines.isOnCall(profile.id));
+      const leaveIfSignedOut = () => {
+        // A sign-out elsewhere cuts off no call.
+        if (isSignedIn(db, sessionId) || lines.isOnCall(profile.id)) return;
+        socket.close(UNAUTHORIZED, "The session has ended");
+      };
+      watch(socket, leaveIfSignedOut);
+      sessionEnds.on(profile.auth_id, leaveIfSignedOut);
+      socket.on("close", () => sessionEnds.off(profile.auth_id, leaveIfSignedOut));
     });
   });
   return () => {

@@ -110,8 +110,12 @@ export function steeringRoutes(service: ServiceWithLines) {
     })
     .post("/users/:number/line", async (c) => {
       const { id } = profileOf(c.req.param("number"));
-      if (!lines.steer(id, await readBody(c, actionSchema)))
-        throw new Refusal(409, "line_closed_error", "The user's phone isn't connected");
+      const action = await readBody(c, actionSchema);
+      try {
+        if (!lines.steer(id, action)) throw new Error("The user's phone isn't connected");
+      } catch (error) {
+        throw new Refusal(409, "line_error", (error as Error).message);
+      }
       return c.json({ success: true });
     })
     .get("/users/:number/push", (c) =>

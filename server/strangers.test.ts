@@ -4,6 +4,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, it } from "vitest";
 import { type RunningService, startService } from "./service";
+import { upgradeRequest } from "./testing";
 
 const folder = mkdtempSync(join(tmpdir(), "mavu-strangers-"));
 /** What the service has sent as text messages. */
@@ -107,22 +108,10 @@ it.each(["phone-number/request-password-reset", "phone-number/reset-password", "
   },
 );
 
-const upgrade = (path: string) =>
-  [
-    `GET ${path} HTTP/1.1`,
-    "Host: localhost",
-    "Connection: Upgrade",
-    "Upgrade: websocket",
-    "Sec-WebSocket-Version: 13",
-    "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==",
-    "Sec-WebSocket-Protocol: Bearer_made-up",
-    "\r\n",
-  ].join("\r\n");
-
 it.each(["//", "/constructor", "/ws", "/line"])("outlives nonsense sent to a socket at %s", async (path) => {
   const socket = connect(service.port, "localhost");
   socket.on("error", () => {});
-  socket.write(upgrade(path));
+  socket.write(upgradeRequest(path, "made-up"));
   await new Promise((done) => socket.once("data", done));
   socket.write(Buffer.alloc(64, 0xff));
   await new Promise((done) => socket.once("close", done).resume());

@@ -6,6 +6,19 @@ import { SEED } from "./seed";
 import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
 
+/** The first words of a socket, for tests that go on as no library would. */
+export const upgradeRequest = (path: string, token: string) =>
+  [
+    `GET ${path} HTTP/1.1`,
+    "Host: localhost",
+    "Connection: Upgrade",
+    "Upgrade: websocket",
+    "Sec-WebSocket-Version: 13",
+    "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==",
+    `Sec-WebSocket-Protocol: Bearer_${token}`,
+    "\r\n",
+  ].join("\r\n");
+
 /** A service of a test's own, on a free port and in a folder that goes with it. */
 export async function startTestService(settings: Partial<ServiceOptions> = {}) {
   const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));

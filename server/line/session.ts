@@ -15,6 +15,8 @@ import {
 const IDLE_BEAT_MS = 50_000;
 /** With more of them unanswered the phone counts as away. */
 const MOST_PINGS = 2;
+/** Far more than is said before a phone confirms it. One that never does would fill the memory. */
+const MOST_UNCONFIRMED = 10_000;
 
 /** The service's end of a line: what the phone is told is kept until it has confirmed it, whatever becomes of a socket. */
 export class Session {
@@ -51,19 +53,19 @@ export class Session {
 
   hear(message: LineRequest | LineReceipt): void {
     this.unansweredPings = 0;
-    if ("heard" in message) this.confirm(message.heard);
-    else if (message.id > this.lastRequest) {
-      this.lastRequest = message.id;
-      this.tell(this.answer(message));
-    }
+    const isReceipt = "heard" in message;
+    this.confirm(isReceipt ? message.heard : 0);
+    if (isReceipt || message.id <= this.lastRequest) return;
+    this.lastRequest = message.id;
+    this.tell(this.answer(message));
   }
 
   attach(socket: WebSocket, heard: number): void {
+    this.confirm(heard);
     this.socket?.terminate();
     this.socket = socket;
     this.unansweredPings = 0;
     this.untilPing = 0;
-    this.confirm(heard);
     socket.send(JSON.stringify({ ready: this.name } satisfies LineGreeting));
     for (const text of this.unconfirmed.values()) socket.send(text);
   }
@@ -99,6 +101,10 @@ export class Session {
   }
 
   private confirm(heard: number): void {
-    for (const n of this.unconfirmed.keys()) if (n <= heard) this.unconfirmed.delete(n);
+    for (const n of this.unconfirmed.keys()) {
+      if (n > heard) break;
+      this.unconfirmed.delete(n);
+    }
+    if (this.unconfirmed.size > MOST_UNCONFIRMED) throw new Error("The phone confirms nothing");
   }
 }
