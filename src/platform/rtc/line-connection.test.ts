@@ -103,7 +103,7 @@ it("goes on with a socket that was only slow, and asks there what it couldn't me
 
   slow?.onmessage({ data: JSON.stringify({ n: 1, id: 1 }) });
   await first;
-  expect(slow?.send.mock.lastCall?.[0]).toContain("*21#");
+  expect(slow?.send.mock.calls.join()).toContain("*21#");
   slow?.onmessage({ data: JSON.stringify({ n: 2, id: 2, result: "done" }) });
   await expect(second).resolves.toBe("done");
   expect(next?.close).toHaveBeenCalled();

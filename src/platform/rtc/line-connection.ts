@@ -44,7 +44,7 @@ type LineState = "closed" | "opening" | "open" | "lost" | "given up";
 
 interface Pending {
   message: string;
-  isSent: boolean;
+  sentAt?: number;
   resolve(result: unknown): void;
   reject(error: Error): void;
 }
@@ -66,7 +66,7 @@ export class LineConnection {
   private state: LineState = "closed";
   private changedAt = 0;
   private patience: ReturnType<typeof setTimeout> | undefined;
-  /** On a slow network an answer may take as long as the opening did. */
+  /** On a slow network an answer may take as long as the opening did, or the answer before. */
   private answerMs = ANSWER_MS;
 
   constructor(
@@ -109,8 +109,10 @@ export class LineConnection {
     const message = JSON.stringify({ id, method, params } satisfies LineRequest);
     return new Promise((resolve, reject) => {
       if (!this.socket.isWanted) throw new LineError("unauthorized", "No call-service token");
-      const isSent = this.socket.send(message);
-      this.pending.set(id, { message, isSent, resolve: resolve as Pending["resolve"], reject });
+      const request: Pending = { message, resolve: resolve as Pending["resolve"], reject };
+      this.pending.set(id, request);
+      this.send(request);
+      const isSent = request.sentAt !== undefined;
       if (isSent) this.socket.expectWord(this.answerMs);
       else if (sendWithinMs !== undefined) setTimeout(() => this.withdraw(id), sendWithinMs);
       if (this.state !== "given up") return;
@@ -142,9 +144,13 @@ export class LineConnection {
     this.handlers.report(`line ${state}`, details);
   }
 
+  private send(request: Pending): void {
+    if (this.socket.send(request.message)) request.sentAt = performance.now();
+  }
+
   private withdraw(id: number): void {
     const request = this.pending.get(id);
-    if (!request || request.isSent) return;
+    if (!request || request.sentAt !== undefined) return;
     this.pending.delete(id);
     request.reject(new LineError("network", "Nobody could be asked"));
   }
@@ -154,7 +160,7 @@ export class LineConnection {
     clearTimeout(this.patience);
     const former = this.knownName === this.name ? undefined : this.knownName;
     this.socket.send(JSON.stringify({ line: this.name, former, heard: this.heard } satisfies LineHello));
-    for (const request of this.pending.values()) request.isSent = this.socket.send(request.message);
+    for (const request of this.pending.values()) this.send(request);
     this.answerMs = Math.max(ANSWER_MS, this.socket.age);
     this.socket.expectWord(this.answerMs);
   }
@@ -172,7 +178,7 @@ export class LineConnection {
 
   /** What was asked for while the socket counted as dead. */
   private catchUp(): void {
-    for (const request of this.pending.values()) request.isSent ||= this.socket.send(request.message);
+    for (const request of this.pending.values()) if (request.sentAt === undefined) this.send(request);
   }
 
   private greeted(session: string): void {
@@ -189,14 +195,18 @@ export class LineConnection {
     this.answerMs += this.socket.age;
     this.catchUp();
     this.enter("open");
+    // Its answer tells whether it still is.
+    this.check();
     this.handlers.onOpen(true);
   }
 
   private answered({ id, error, result }: LineAnswer): void {
     const request = this.pending.get(id);
+    if (request?.sentAt === undefined) return;
     this.pending.delete(id);
-    if (error === undefined) request?.resolve(result);
-    else request?.reject(new LineError("refused", error));
+    this.answerMs = ANSWER_MS + performance.now() - request.sentAt;
+    if (error === undefined) request.resolve(result);
+    else request.reject(new LineError("refused", error));
   }
 
   /** Each socket that fails comes here. */
