@@ -37,14 +37,15 @@ const codeFor = (phoneNumber: string) =>
     ?.split(": ")[1]
     ?.replaceAll(" ", "");
 
-it("sends thirty people of one network their codes in the same minute", async () => {
+it("signs thirty people of one network in within the same minute", async () => {
   const numbers = Array.from({ length: 30 }, (_, index) => `+1212555${1000 + index}`);
   const answers = await Promise.all(
-    numbers.map((phoneNumber) => signIn("send-otp", { phoneNumber }, "198.51.100.7")),
+    numbers.map(async (phoneNumber) => {
+      await signIn("send-otp", { phoneNumber }, "198.51.100.7");
+      return signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "198.51.100.7");
+    }),
   );
   expect(answers.filter(({ ok }) => !ok)).toEqual([]);
-  const [phoneNumber = ""] = numbers;
-  expect((await signIn("verify", { phoneNumber, code: codeFor(phoneNumber) }, "198.51.100.7")).ok).toBe(true);
 });
 
 it("sends a longer code where somebody guesses, whatever addresses the guesses claim to come from", async () => {
