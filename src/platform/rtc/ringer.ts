@@ -1,5 +1,6 @@
 import { create } from "zustand";
 import { appState } from "../app-state";
+import { report } from "../report";
 import { ringer } from "../ringer";
 
 export interface IncomingCall {
@@ -20,13 +21,18 @@ export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() 
 const SOUND = "incoming_call";
 const BUZZ_MS = [0, 900, 1100];
 
+/** A phone that fails at it shows the call all the same. */
 function createSwitch(turnOn: () => void, turnOff: () => void) {
   let isOn = false;
   return (isWanted: boolean) => {
     if (isWanted === isOn) return;
     isOn = isWanted;
-    if (isOn) turnOn();
-    else turnOff();
+    try {
+      if (isOn) turnOn();
+      else turnOff();
+    } catch (error) {
+      report("the phone failed to ring", { error });
+    }
   };
 }
 const sound = createSwitch(() => ringer.play(SOUND), ringer.stop);
