@@ -11,7 +11,7 @@ export interface AddressBookContact extends Omit<ContactDetail, "displayName"> {
 
 /** Empty for a contact without any name: each list has its own word for that. */
 export function displayNameOf({ firstName, lastName, organizationName }: AddressBookContact): string {
-  return [firstName, lastName].filter(Boolean).join(" ") || organizationName;
+  return `${firstName} ${lastName}`.trim() || organizationName.trim();
 }
 
 /** Runs `look` whenever the phone's contacts may have changed. */

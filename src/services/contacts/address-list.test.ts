@@ -9,7 +9,7 @@ const contact = (id: string, name: string, number?: string): AddressBookContact 
 };
 
 const contacts = listCallableContacts([
-  contact("nameless", "", "(212) 555-0101"),
+  { ...contact("nameless", "", "(212) 555-0101"), firstName: " " },
   contact("ben", "Ben Okafor", "+1 718-555-0177"),
   contact("unreachable", "Ada Nobody"),
   contact("beatriz", "Beatriz Colón", "(787) 234-0155"),
