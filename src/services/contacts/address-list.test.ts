@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import type { AddressBookContact } from "#/src/platform/contacts/address-book";
-import { listCallableContacts, search } from "./address-list";
+import { listCallableContacts, listContacts, search } from "./address-list";
 
 const contact = (id: string, name: string, number?: string): AddressBookContact => {
   const [firstName = "", lastName = ""] = name.split(" ");
@@ -38,3 +38,9 @@ it.each([
   ["❤️", ["granny"]],
   ["'", []],
 ])("finds whom somebody means by %j", (query, found) => expect(ids(query)).toEqual(found));
+
+it("lists plain and other names in one alphabetical order", () => {
+  const names = ["10 Street", "Ann Lee", "Ann-Marie", "Anna", "Łucja", "LUCY", "Núñez", "Nunezz", "Zoë"];
+  const listed = listContacts(names.toReversed().map((name) => contact(name, name)));
+  expect(listed.map(({ id }) => id)).toEqual(names);
+});

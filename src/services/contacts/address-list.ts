@@ -39,16 +39,28 @@ function hasDigits({ digits }: Searchable, query: string): boolean {
   );
 }
 
+/** Their alphabetical order is that of their signs. */
+const PLAIN_NAME = /^[a-z\d ]+$/;
+
 /** By name; those without one come last. */
 export function listContacts(contacts: readonly AddressBookContact[]): ListedContact[] {
-  const { compare } = new Intl.Collator();
+  // A phone takes long to answer each comparison, so it is asked only where signs don't tell.
+  const { compare } = new Intl.Collator("en");
   return contacts
     .map((contact) => {
       const displayName = displayNameOf(contact);
+      const name = displayName.toLowerCase();
       const numbers = contact.phones.map(({ value }) => value);
-      return { ...contact, displayName, ...toSearchable([displayName, contact.organizationName], numbers) };
+      const searchable = toSearchable([displayName, contact.organizationName], numbers);
+      return { plainName: PLAIN_NAME.test(name) && name, listed: { ...contact, displayName, ...searchable } };
     })
-    .sort((a, b) => Number(!a.displayName) - Number(!b.displayName) || compare(a.displayName, b.displayName));
+    .sort((a, b) => {
+      if (a.plainName && b.plainName && a.plainName !== b.plainName)
+        return a.plainName < b.plainName ? -1 : 1;
+      const [one, other] = [a.listed.displayName, b.listed.displayName];
+      return Number(!one) - Number(!other) || compare(one, other);
+    })
+    .map(({ listed }) => listed);
 }
 
 export const listCallableContacts = (contacts: readonly AddressBookContact[]): ListedContact[] =>
