@@ -2,20 +2,37 @@ import { serveStatic } from "@hono/node-server/serve-static";
 import { type Context, Hono } from "hono";
 import { SERVICE_PROVIDERS } from "./data/service-providers";
 import { LASTING_FOLDERS, precompress } from "./precompress";
-import { recordingFile } from "./recordings";
+import { findRecording, type Recording } from "./recordings";
+
+/** Piece by piece: thousands who are slow to take a whole file would fill the memory. */
+function streamOf({ read }: Recording, start: number, end: number): ReadableStream<Uint8Array> {
+  let at = start;
+  return new ReadableStream({
+    pull(controller) {
+      const piece = read(at).subarray(0, end - at);
+      at += piece.length;
+      controller.enqueue(new Uint8Array(piece));
+      if (at === end) controller.close();
+    },
+  });
+}
 
 /** Players ask for the part they need, above all to jump within a message. */
-function partOf(file: Buffer, range: string | undefined): Response {
+function partOf(recording: Recording, range: string | undefined): Response {
+  const { length } = recording;
   const headers = { "Content-Type": "audio/wav", "Accept-Ranges": "bytes", "Cache-Control": "max-age=3600" };
   const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? "") ?? [];
-  if (first === undefined) return new Response(new Uint8Array(file), { headers });
-  const start = Number(first);
-  const end = Math.min(last ? Number(last) : file.length - 1, file.length - 1);
-  if (start > end)
-    return new Response(null, { status: 416, headers: { "Content-Range": `bytes */${file.length}` } });
-  return new Response(new Uint8Array(file.subarray(start, end + 1)), {
-    status: 206,
-    headers: { ...headers, "Content-Range": `bytes ${start}-${end}/${file.length}` },
+  const start = Number(first ?? 0);
+  const end = Math.min(last ? Number(last) + 1 : length, length);
+  if (start >= end)
+    return new Response(null, { status: 416, headers: { "Content-Range": `bytes */${length}` } });
+  return new Response(streamOf(recording, start, end), {
+    status: first === undefined ? 200 : 206,
+    headers: {
+      ...headers,
+      "Content-Length": String(end - start),
+      ...(first !== undefined && { "Content-Range": `bytes ${start}-${end - 1}/${length}` }),
+    },
   });
 }
 
@@ -25,8 +42,8 @@ const isLight = (color: string) =>
 export function files() {
   return new Hono()
     .get("/recordings/:file", (c) => {
-      const file = recordingFile(c.req.param("file").replace(/\.wav$/, ""));
-      return file ? partOf(file, c.req.header("Range")) : c.notFound();
+      const recording = findRecording(c.req.param("file").replace(/\.wav$/, ""));
+      return recording ? partOf(recording, c.req.header("Range")) : c.notFound();
     })
     .get("/logos/:file", (c) => {
       const provider = SERVICE_PROVIDERS.find(({ id }) => `${id}.svg` === c.req.param("file"));

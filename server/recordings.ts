@@ -79,10 +79,22 @@ function melodyOf(pitch: number): Buffer {
   return samples;
 }
 
+export interface Recording {
+  length: number;
+  /** Some of its bytes, from there on. */
+  read(from: number): Buffer;
+}
+
 /** An 8-bit wave file, or nothing for an unknown name. */
-export function recordingFile(name: string): Buffer | undefined {
+export function findRecording(name: string): Recording | undefined {
   const described = describe(name);
   if (!described) return undefined;
   const samples = described.seconds * RATE;
-  return Buffer.concat([waveHeader(samples), Buffer.alloc(samples, melodyOf(described.pitch))]);
+  const header = waveHeader(samples);
+  const melody = melodyOf(described.pitch);
+  return {
+    length: HEADER_LENGTH + samples,
+    read: (from) =>
+      from < HEADER_LENGTH ? header.subarray(from) : melody.subarray((from - HEADER_LENGTH) % melody.length),
+  };
 }

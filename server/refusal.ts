@@ -38,6 +38,8 @@ export function toRefusal(error: unknown): Refusal {
   }
   if (error instanceof HTTPException)
     return new Refusal(error.status as ContentfulStatusCode, "request_error");
+  // Whoever hangs up in the middle of a request needs no answer, and fills no log.
+  if ((error as NodeJS.ErrnoException).code === "ECONNRESET") return new Refusal(400, "request_error");
   console.error(error);
   return new Refusal(500, "internal_error");
 }

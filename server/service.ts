@@ -1,6 +1,6 @@
-import type { Server } from "node:http";
+import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
-import { createAdaptorServer } from "@hono/node-server";
+import { getRequestListener } from "@hono/node-server";
 import { getConnInfo } from "@hono/node-server/conninfo";
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
@@ -24,6 +24,7 @@ import { AUTH_PATH, createAuth, isTrustedOrigin, withAddress } from "./auth";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
+import { inTurn } from "./in-turn";
 import { Lines, type ServiceWithLines } from "./line/lines";
 import { places } from "./places";
 import { Pushes } from "./pushes";
@@ -59,6 +60,9 @@ export interface RunningService extends ServiceWithLines {
 }
 
 const MOST_BYTES = 1024 * 1024;
+const LARGE_BYTES = 64 * 1024;
+/** Taken at once. Thousands that begin and never end would fill the memory. */
+const MOST_LARGE_BODIES = 100;
 
 function api(service: Service) {
   return new Hono()
@@ -90,6 +94,18 @@ function application(service: ServiceWithLines, { development, web, proxies = []
       maxAge: 600,
     }),
   );
+  let largeBodies = 0;
+  app.use(async (c, next) => {
+    const isEndless = c.req.header("Transfer-Encoding") !== undefined;
+    if (!isEndless && Number(c.req.header("Content-Length") ?? 0) <= LARGE_BYTES) return next();
+    if (largeBodies >= MOST_LARGE_BODIES) throw new Refusal(503, "busy_error");
+    largeBodies += 1;
+    try {
+      await next();
+    } finally {
+      largeBodies -= 1;
+    }
+  });
   app.use(
     bodyLimit({
       maxSize: MOST_BYTES,
@@ -115,7 +131,8 @@ function application(service: ServiceWithLines, { development, web, proxies = []
     });
     app.route("/_test", steeringRoutes(service));
   }
-  app.on(["GET", "POST"], `${AUTH_PATH}/*`, (c) =>
+  // The library counts requests by their paths: long ones that somebody makes up would fill the memory.
+  app.on(["GET", "POST"], `${AUTH_PATH}/:path{[a-z/-]{1,50}}`, (c) =>
     service.auth.handler(withAddress(c.req.raw, getConnInfo(c).remote.address, proxies)),
   );
   app.route("/api/v1", api(service));
@@ -155,7 +172,10 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     steering: new Steering(),
   };
   const service = { ...base, lines: new Lines(base) };
-  const server = createAdaptorServer({ fetch: application(service, options).fetch }) as Server;
+  const answer = getRequestListener(application(service, options).fetch);
+  const server = createServer({ requestTimeout: 60_000 }, inTurn(answer));
+  // Else whoever never reads an answer keeps it in the memory for good.
+  server.setTimeout(120_000);
   const stopSockets = acceptSockets(server, service);
   await new Promise<void>((done, fail) => {
     server.once("error", fail);

@@ -1,8 +1,9 @@
+import { once } from "node:events";
 import { mkdtempSync, rmSync } from "node:fs";
 import { connect } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { afterAll, beforeAll, expect, it, vi } from "vitest";
 import { type RunningService, startService } from "./service";
 import { upgradeRequest } from "./testing";
 
@@ -131,6 +132,39 @@ it("plays recordings without keeping others waiting", async () => {
   // However busy the machine, it is little work.
   expect(process.cpuUsage(before).user / 1e6).toBeLessThan(5);
   expect((await fetch(`${address}/recordings/constructor`)).status).toBe(404);
+});
+
+it("heeds nobody who asks a thousand times in one breath", async () => {
+  const socket = connect(service.port, "localhost");
+  const closed = once(
+    socket.on("error", () => {}),
+    "close",
+  );
+  socket.resume().write("GET /help HTTP/1.1\r\nHost: localhost\r\n\r\n".repeat(1000));
+  await closed;
+  expect(socket.bytesRead).toBeLessThan(10_000);
+  expect((await fetch(`${address}/help`)).ok).toBe(true);
+});
+
+it("holds so many unfinished requests that they fill no memory, and small ones still get through", async () => {
+  const head = "POST /api/v1/analytics/batch HTTP/1.1\r\nHost: localhost\r\n";
+  const sockets = Array.from({ length: 150 }, (_, index) => {
+    const length = index % 2 ? "Content-Length: 1000000" : "Transfer-Encoding: chunked";
+    const socket = connect(service.port, "localhost").on("error", () => {});
+    socket.write(`${head}${length}\r\n\r\n`);
+    return socket;
+  });
+  const refused = sockets.map((socket) => once(socket, "data").then(([data]) => String(data)));
+  expect(await Promise.race(refused)).toContain("503");
+  const post = (length: number) =>
+    fetch(`${address}/api/v1/analytics/batch`, {
+      method: "POST",
+      body: JSON.stringify({ batch: [], sentAt: "x".repeat(length) }),
+    });
+  expect((await post(100_000)).status).toBe(503);
+  expect((await post(1000)).status).toBe(200);
+  for (const socket of sockets) socket.destroy();
+  await vi.waitFor(async () => expect((await post(100_000)).status).toBe(200));
 });
 
 it("reads no endless request", async () => {
