@@ -63,6 +63,19 @@ it("shows pressed digits at once, though the line is away", () => {
   expect([...(active()?.messages.values() ?? [])].map(({ text }) => text)).toEqual(["12#"]);
 });
 
+it("takes back the digits that couldn't be sent, and only them", async () => {
+  const send = vi.spyOn(MavuRtc, "sendDTMF").mockResolvedValue({ messageId: "", sender: "" });
+  const { sendDtmf } = useCallActions();
+  const shown = () => [...(active()?.messages.values() ?? [])].map(({ text }) => text);
+  send.mockRejectedValueOnce(new Error("refused"));
+  await sendDtmf("1");
+  expect(shown()).toEqual([]);
+  await sendDtmf("1");
+  send.mockRejectedValueOnce(new Error("refused"));
+  await Promise.all([sendDtmf("2"), sendDtmf("3")]);
+  expect(shown()).toEqual(["13"]);
+});
+
 describe("muting", () => {
   it("keeps the last choice when an earlier one fails late", async () => {
     const { requests } = heldBack("setMicrophoneMuted");

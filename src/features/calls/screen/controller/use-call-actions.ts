@@ -71,6 +71,19 @@ async function sendHiddenWaitMessage(text: string): Promise<void> {
   }
 }
 
+/** Digits typed in one go are one line: the others stay. */
+function takeBackDigit(callId: string, lineId: string, digit: string): void {
+  const entry = useCallStore.getState().calls.get(callId);
+  const line = entry?.messages.get(lineId);
+  if (!entry || !line || isOver(entry)) return;
+  const at = line.text.lastIndexOf(digit);
+  const text = line.text.slice(0, at) + line.text.slice(at + 1);
+  const { messages } = entry;
+  callActions.updateCall(callId, {
+    messages: text ? messages.set(lineId, { ...line, text }) : messages.delete(lineId),
+  });
+}
+
 /** On the screen at once, too: a digit that shows nothing is pressed again. It stays out of the logs: it may be a card's. */
 async function sendDtmf(digit: string): Promise<void> {
   const callId = getConnectedCallId();
@@ -86,10 +99,12 @@ async function sendDtmf(digit: string): Promise<void> {
     sender: "",
     text: digit,
   });
+  const lineId = useCallStore.getState().calls.get(callId)?.lastDtmfMessageId ?? "";
   try {
     await MavuRtc.sendDTMF(callId, digit);
   } catch (error) {
     logger.error("sendDtmf failed", { callId, error });
+    takeBackDigit(callId, lineId, digit);
     if (getConnectedCallId() === callId) toast.error(t`Couldn't send ${digit}. Please try again.`);
   }
 }
