@@ -10,7 +10,6 @@ export type NativeRelayCallOverlayItemKind =
 
 export const NativeRelayCallOverlayIcon = {
   Microphone: "microphone",
-  NoConnection: "no-connection",
   Phone: "phone",
   Reconnecting: "reconnecting",
 } as const;
@@ -18,7 +17,6 @@ export type NativeRelayCallOverlayIcon =
   (typeof NativeRelayCallOverlayIcon)[keyof typeof NativeRelayCallOverlayIcon];
 
 export const NativeRelayCallOverlayAction = {
-  Unmute: "unmute",
   OpenMicrophoneSettings: "open-microphone-settings",
   EndHeldCall: "end-held-call",
   SwapHeldCall: "swap-held-call",

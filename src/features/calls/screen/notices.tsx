@@ -14,7 +14,6 @@ import type {
 
 const OVERLAY_ICONS: Record<NativeRelayCallOverlayIcon, MavuIconName> = {
   microphone: "mute",
-  "no-connection": "no-connection",
   phone: "phone",
   reconnecting: "no-connection",
 };
