@@ -2,7 +2,7 @@ import { LINE_PROTOCOL_PREFIX, LINE_UNAUTHORIZED } from "./line-protocol";
 import type { TokenSource } from "./service-token";
 
 /** A weak network needs long: attempts that end too early would never succeed. */
-const OPENING_MS = 4000;
+const OPENING_MS = 10_000;
 /** Attempts begin about a second apart: by chance, so that no rhythm of the network meets them all. */
 const pause = () => 500 + 1000 * Math.random();
 /** After so long without success nobody waits for the next attempt any more. */
@@ -29,8 +29,6 @@ export class LastingSocket {
   /** An earlier one that fell silent. It may only be slow, and counts again if it speaks before the next one is open. */
   private silent: WebSocket | undefined;
   private attempt = 0;
-  /** Counts networks and users: what was begun for another one is of no use. */
-  private era = 0;
   private wasRefused = false;
   private openedAt = 0;
   private failingSince = 0;
@@ -101,9 +99,8 @@ export class LastingSocket {
   private async open(): Promise<void> {
     this.leave();
     if (!this.getToken) return;
-    const { attempt, era } = this;
-    const openedAt = performance.now();
-    this.openedAt = openedAt;
+    const { attempt } = this;
+    this.openedAt = performance.now();
     this.expectWord(OPENING_MS);
     const token = await this.getToken(this.wasRefused).catch(() => undefined);
     if (attempt !== this.attempt) return;
@@ -111,12 +108,8 @@ export class LastingSocket {
     const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
     this.socket = socket;
     socket.onopen = () => {
-      if (socket !== this.socket) {
-        // A phone can't call off a socket that is still opening; on a very slow network it may be the first to get there.
-        if (era !== this.era || this.socket?.readyState === 1) return socket.close();
-        this.leave();
-        Object.assign(this, { socket, openedAt });
-      }
+      // A phone can't call off a socket that is still opening.
+      if (socket !== this.socket) return socket.close();
       this.dropSilent();
       this.failingSince = 0;
       this.wordDue = Number.POSITIVE_INFINITY;
@@ -167,7 +160,6 @@ export class LastingSocket {
   }
 
   private leaveAll(): void {
-    this.era += 1;
     this.leave();
     this.dropSilent();
   }
