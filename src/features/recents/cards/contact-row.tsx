@@ -24,7 +24,7 @@ export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onC
         maxFontSize={MAX_NAME_SIZE}
         className="-top-px flex-1 text-neutral-strongest"
       >
-        {`${firstName} `}
+        {firstName || lastName ? `${firstName} ` : name}
         <Text variant="body2High" maxFontSize={MAX_NAME_SIZE} className="text-neutral-strongest">
           {lastName}
         </Text>
