@@ -60,9 +60,13 @@ test("a number is saved in the phone's own Contacts app, and the kinds of number
   await phone.see("Create New Contact");
 });
 
-test("an invitation that was sent closes its sheet", async () => {
+test("Back closes a menu, and an invitation that was sent closes its sheet", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.tab("Contacts");
+  await phone.press("More options");
+  await phone.see("Invite friends");
+  await phone.back();
+  await expect.poll(() => phone.sees("Invite friends")).toBe(false);
   await phone.press("More options");
   await phone.press("Invite friends");
   await phone.press("Share a link");

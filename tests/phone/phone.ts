@@ -226,9 +226,11 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       await stillness();
     },
     openLink: (url: string) => app.openLink(url),
-    /** The phone's own key. */
+    /** The phone's own key. A window over the app's takes it first. */
     async back() {
-      app.emit("hardwareBackPress");
+      const window = [...viewsOf(app.views())].findLast(({ view }) => /ModalHostView$/.test(view));
+      if (window) app.send(window.family, "topRequestClose", {});
+      else app.emit("hardwareBackPress");
       await stillness();
     },
     /** Pulls down the sheet in front. One that is the phone's own always goes. */
