@@ -88,16 +88,11 @@ export function updateProfile(db: Db, id: string, columns: Partial<Omit<Profile,
 }
 
 /** Called where a user's list has grown, in the transaction that goes with the refusal. */
-export function expectRoom(
-  db: Db,
-  table: "contact" | "blocked_number" | "support_message",
-  id: string,
-  most = MOST_ITEMS,
-): void {
+export function expectRoom(db: Db, table: "contact" | "blocked_number", id: string): void {
   const rows = db.prepare<[string], { count: number }>(
     `SELECT count(*) AS count FROM ${table} WHERE profile_id = ?`,
   );
-  if ((rows.get(id)?.count ?? 0) > most) throw new Refusal(400, "too_many_error");
+  if ((rows.get(id)?.count ?? 0) > MOST_ITEMS) throw new Refusal(400, "too_many_error");
 }
 
 export function settingsOf(profile: Profile): StoredSettings {

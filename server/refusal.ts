@@ -47,7 +47,8 @@ export function toRefusal(error: unknown): Refusal {
 /** So many are taken at once, and kept of one user: whoever makes a list of them keeps nobody waiting. */
 export const MOST_ITEMS = 10_000;
 
-export async function readBody<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
+/** For lists, which may be as long as a request. */
+export async function readList<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
   const text = await c.req.text();
   let body: unknown;
   try {
@@ -56,4 +57,12 @@ export async function readBody<Schema extends ZodType>(c: Context, schema: Schem
     throw new Refusal(400, "validation_error", "The body is not JSON");
   }
   return schema.parse(body);
+}
+
+/** Nobody types more. Whoever sends it is no phone, and would fill the disk. */
+const MOST_LETTERS = 20_000;
+
+export async function readBody<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
+  if ((await c.req.text()).length > MOST_LETTERS) throw new Refusal(413, "request_too_large_error");
+  return readList(c, schema);
 }

@@ -85,6 +85,7 @@ describe("requests", () => {
     ["POST", "/blocked-numbers", { blocked_numbers: ["555"] }, 400, "validation_error"],
     ["POST", "/compliance/consent", { form_id: "form-of-nobody" }, 400, "validation_error"],
     ["PUT", "/user/address", { city: "New York" }, 400, "validation_error"],
+    ["PATCH", "/settings", { voicemail_greeting: "Hello".repeat(5000) }, 413, "request_too_large_error"],
     ["GET", "/nowhere", undefined, 404, "not_found_error"],
   ])("%s %s with %j is answered by %i %s", async (method, path, body, status, code) => {
     expect(await service.api(token, method, path, body)).toMatchObject({ status, body: { error: { code } } });

@@ -29,6 +29,7 @@ import { Lines, type ServiceWithLines } from "./line/lines";
 import { places } from "./places";
 import { Pushes } from "./pushes";
 import { Refusal, refusalResponse, toRefusal } from "./refusal";
+import { makeRoom } from "./room";
 import { isEmpty, reset } from "./seed";
 import { acceptSockets } from "./sockets";
 import { Steering } from "./steering";
@@ -161,6 +162,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     isLimited: !development,
     say,
   });
+  makeRoom(db);
   if (development && isEmpty(db)) reset(db);
   const base: Service = {
     db,

@@ -38,23 +38,26 @@ export function supportPage(page: SupportPage): string {
   const writing = document.createElement("p");
   writing.className = "message agent note";
   writing.textContent = page.agent + " is writing…";
-  const bubbles = [];
   const show = (author, text) => {
     const bubble = document.createElement("p");
     bubble.className = "message " + author;
     bubble.textContent = text;
     main.append(bubble);
     main.scrollTop = main.scrollHeight;
-    bubbles.push(bubble);
     return bubble;
   };
   // The app may show a page that it was given a while ago, so the page asks for what was said since.
-  let sending = 0;
+  let sending = 0, latest = 0;
+  const own = new Set();
+  const read = (answer) => answer.ok ? answer.json() : undefined;
   const refresh = async () => {
-    const answer = await fetch(page.action + "?ticket=" + page.ticket).catch(() => undefined);
-    if (!answer?.ok || sending) return;
-    const messages = await answer.json();
-    for (const { author, text } of messages.slice(bubbles.length)) show(author, text);
+    const address = page.action + "?ticket=" + page.ticket + "&after=" + latest;
+    const messages = await fetch(address).then(read).catch(() => undefined);
+    if (!messages || sending) return;
+    for (const { id, author, text } of messages.filter(({ id }) => id > latest)) {
+      if (!own.has(id)) show(author, text);
+      latest = id;
+    }
   };
   const send = async (text) => {
     sending += 1;
@@ -62,12 +65,14 @@ export function supportPage(page: SupportPage): string {
     main.append(writing);
     main.scrollTop = main.scrollHeight;
     const body = JSON.stringify({ ticket: page.ticket, text });
-    const answer = await fetch(page.action, { method: "POST", body }).catch(() => undefined);
+    const sent = await fetch(page.action, { method: "POST", body }).then(read).catch(() => undefined);
     sending -= 1;
     writing.remove();
-    if (answer?.ok) return refresh();
+    if (sent) {
+      own.add(sent.id);
+      return refresh();
+    }
     bubble.remove();
-    bubbles.splice(bubbles.indexOf(bubble), 1);
     if (!field.value) field.value = text;
     note.textContent = "Your message wasn't sent. Please try again.";
   };

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { z } from "zod";
 import { DEVICE_HEADER } from "../auth";
 import { addressOf, carriersOf, expectRoom, updateProfile } from "../profiles";
-import { MOST_ITEMS, Refusal, readBody } from "../refusal";
+import { MOST_ITEMS, Refusal, readBody, readList } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
 const addressBody = z.object({
@@ -51,7 +51,7 @@ export function account({ db, heartbeat }: Service) {
     })
     .get("/blocked-numbers", (c) => c.json(listed(blockedNumbers(c.var.profile.id))))
     .post("/blocked-numbers", async (c) => {
-      const { blocked_numbers } = await readBody(c, numbersBody);
+      const { blocked_numbers } = await readList(c, numbersBody);
       const add = db.prepare("INSERT OR IGNORE INTO blocked_number VALUES (?, ?)");
       db.transaction(() => {
         for (const number of blocked_numbers) add.run(c.var.profile.id, number);
@@ -60,7 +60,7 @@ export function account({ db, heartbeat }: Service) {
       return c.json(listed(blockedNumbers(c.var.profile.id)));
     })
     .delete("/blocked-numbers", async (c) => {
-      const { blocked_numbers } = await readBody(c, numbersBody);
+      const { blocked_numbers } = await readList(c, numbersBody);
       const remove = db.prepare("DELETE FROM blocked_number WHERE profile_id = ? AND phone_number = ?");
       db.transaction(() => {
         for (const number of blocked_numbers) remove.run(c.var.profile.id, number);

@@ -3,7 +3,7 @@ import { z } from "zod";
 import type { RecentCall, RecentCallGroup } from "#/src/api/types";
 import type { Db } from "../database";
 import { checkForwarding } from "../mobile-carrier";
-import { MOST_ITEMS, Refusal, readBody } from "../refusal";
+import { MOST_ITEMS, Refusal, readBody, readList } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
 interface CallRow {
@@ -114,7 +114,7 @@ export function calls(service: Service) {
         db.prepare("UPDATE call SET deleted = 1 WHERE profile_id = ?").run(id);
         return c.json({ success: true });
       }
-      const { call_sids } = await readBody(c, z.object({ call_sids: z.array(z.string()).max(MOST_ITEMS) }));
+      const { call_sids } = await readList(c, z.object({ call_sids: z.array(z.string()).max(MOST_ITEMS) }));
       const remove = db.prepare("UPDATE call SET deleted = 1 WHERE call_sid = ? AND profile_id = ?");
       db.transaction(() => {
         for (const callSid of call_sids) remove.run(callSid, id);

@@ -1,19 +1,21 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { expectRoom } from "../profiles";
-import { MOST_ITEMS, readBody } from "../refusal";
+import { MOST_ITEMS, readBody, readList } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
+/** One endless name keeps no other contact out. */
+const name = z.string().transform((text) => text.slice(0, 200));
+const number = name.pipe(z.string().min(1));
+
 const contactsBody = z.object({
-  contacts: z
-    .array(z.object({ phone_number: z.string().min(1), name: z.string().default("") }))
-    .max(MOST_ITEMS),
+  contacts: z.array(z.object({ phone_number: number, name: name.default("") })).max(MOST_ITEMS),
 });
 
 export function contacts({ db }: Service) {
   return new Hono<SignedIn>()
     .put("/contacts", async (c) => {
-      const body = await readBody(c, contactsBody);
+      const body = await readList(c, contactsBody);
       const save = db.prepare(
         `INSERT INTO contact (profile_id, phone_number, name) VALUES (?, ?, ?)
          ON CONFLICT (profile_id, phone_number) DO UPDATE SET name = excluded.name`,
@@ -37,12 +39,16 @@ export function contacts({ db }: Service) {
     .patch("/contacts/phone-numbers/favorite", async (c) => {
       const { phone_number, favorite } = await readBody(
         c,
-        z.object({ phone_number: z.string().min(1), favorite: z.boolean() }),
+        z.object({ phone_number: number, favorite: z.boolean() }),
       );
-      db.prepare(
+      const save = db.prepare(
         `INSERT INTO contact (profile_id, phone_number, favorite) VALUES (?, ?, ?)
          ON CONFLICT (profile_id, phone_number) DO UPDATE SET favorite = excluded.favorite`,
-      ).run(c.var.profile.id, phone_number, Number(favorite));
+      );
+      db.transaction(() => {
+        save.run(c.var.profile.id, phone_number, Number(favorite));
+        expectRoom(db, "contact", c.var.profile.id);
+      })();
       return c.json({ success: true });
     });
 }

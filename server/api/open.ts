@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { addRecords } from "../records";
-import { readBody } from "../refusal";
+import { readBody, readList } from "../refusal";
 import type { Service } from "./context";
 
 const waitlistBody = z.object({
@@ -23,7 +23,7 @@ export function open({ db, development }: Service) {
       return c.json({ success: true }, 201);
     })
     .post("/analytics/batch", async (c) => {
-      const { batch } = await readBody(
+      const { batch } = await readList(
         c,
         z.object({ batch: z.array(z.looseObject({})).max(1000), sentAt: z.string() }),
       );

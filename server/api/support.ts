@@ -4,14 +4,12 @@ import { cors } from "hono/cors";
 import { z } from "zod";
 import { wait } from "#/packages/core/wait";
 import type { Db } from "../database";
-import { expectRoom, findProfile, type Profile } from "../profiles";
+import { findProfile, type Profile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
 import { supportPage } from "../support-page";
 import { addressOfService, type Service, type SignedIn } from "./context";
 
 const REPLY_MS = 1800;
-/** The page asks for all of them every few seconds. */
-const MOST_MESSAGES = 1000;
 const AGENT = "Dana";
 const REPLIES = [
   "Thanks for writing! I'm looking into it and will be right back.",
@@ -20,6 +18,7 @@ const REPLIES = [
 ];
 
 interface Message {
+  id: number;
   author: "user" | "agent";
   text: string;
 }
@@ -60,10 +59,10 @@ export function supportMessages({ db, heartbeat }: Service) {
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
     return c.json(
       db
-        .prepare<[string], Message>(
-          "SELECT author, text FROM support_message WHERE profile_id = ? ORDER BY id",
+        .prepare<[string, number], Message>(
+          "SELECT id, author, text FROM support_message WHERE profile_id = ? AND id > ? ORDER BY id",
         )
-        .all(profile.id),
+        .all(profile.id, Number(c.req.query("after") ?? 0)),
     );
   });
   return app.post("/support/messages", async (c) => {
@@ -74,10 +73,7 @@ export function supportMessages({ db, heartbeat }: Service) {
     const profile = ownerOf(db, ticket);
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
     const add = db.prepare("INSERT INTO support_message (profile_id, author, text) VALUES (?, ?, ?)");
-    db.transaction(() => {
-      add.run(profile.id, "user", text);
-      expectRoom(db, "support_message", profile.id, MOST_MESSAGES);
-    })();
+    const { lastInsertRowid: id } = add.run(profile.id, "user", text);
     await wait(REPLY_MS);
     if (!findProfile(db, profile.id)) throw new Refusal(401, "unauthorized_error", "account_deleted");
     const count = db
@@ -94,6 +90,6 @@ export function supportMessages({ db, heartbeat }: Service) {
       author_name: AGENT,
       author_type: "admin",
     });
-    return c.json({ success: true });
+    return c.json({ id });
   });
 }
