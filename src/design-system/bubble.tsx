@@ -2,6 +2,7 @@ import { createContext, type ReactNode, use } from "react";
 import { View, type ViewProps } from "react-native";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import { cn } from "./cn";
+import { OwnLine } from "./own-line";
 import { Text, TextClassContext, type TextProps } from "./text";
 
 export type BubbleSide = "incoming" | "outgoing";
@@ -89,7 +90,16 @@ const Title = ({ className, ...props }: TextProps) => (
   <Text variant="ppmoriBody2High" {...props} className={cn("text-secondary-stronger", className)} />
 );
 
-const Content = ({ variant = "title3Normal", ...props }: TextProps) => <Text variant={variant} {...props} />;
+interface ContentProps extends TextProps {
+  /** What the children say, where they are more than a text. */
+  words?: string;
+}
+
+function Content({ variant = "title3Normal", words, ...props }: ContentProps) {
+  const text = words ?? (typeof props.children === "string" ? props.children : "");
+  const content = <Text variant={variant} {...props} />;
+  return use(BubbleContext) === "outgoing" ? <OwnLine text={text}>{content}</OwnLine> : content;
+}
 
 const Footer = ({ className, children }: Omit<BoxProps, "side">) => (
   <View className={cn("mt-2 flex-row items-center gap-2 self-stretch", useLook().footer, className)}>

@@ -63,7 +63,7 @@ function Root({
           {selected ? <MavuIcon name="check" size={20} className="text-icon-brand-strong" /> : null}
         </Pressable>
       ) : (
-        <View aria-disabled={disabled} testID={testID} className={cn(ROW, faded, className)}>
+        <View aria-disabled={disabled || undefined} testID={testID} className={cn(ROW, faded, className)}>
           {children}
         </View>
       )}

@@ -52,7 +52,7 @@ test("somebody who was missed becomes a favourite, and doesn't get through while
     const { contacts } = window.__phone;
     contacts.reset(contacts.list().map((each) => (each.firstName === "Sam" ? { ...each, phones } : each)));
   }, NEW_NUMBER);
-  await page.getByTestId(new RegExp(`favorite-.*${NEW_NUMBER.slice(1)}`)).tap();
+  await page.getByTestId(new RegExp(`^favorite-.*${NEW_NUMBER.slice(1)}`)).tap();
   const called = () =>
     page.evaluate(() => window.__phone.calls.list().calls.map(({ otherSideNumber }) => otherSideNumber));
   await expect.poll(called).toContain(NEW_NUMBER);

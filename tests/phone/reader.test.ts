@@ -26,6 +26,8 @@ test("a screen reader leads through a call and to a setting", async () => {
   expect(phone.read()).toEqual(expect.arrayContaining(["End call, button", "Message input, field"]));
   // What was announced stands there for a moment, besides.
   await expect.poll(() => findBarriers(phone), { timeout: 10_000 }).toEqual([]);
+  await phone.type("Message input", "Good evening");
+  await phone.press("Send message");
   await phone.press("Call options");
   await phone.see("Enable captions");
   expect(findBarriers(phone)).toEqual([]);
@@ -33,6 +35,7 @@ test("a screen reader leads through a call and to a setting", async () => {
   await phone.controls().line.hangUp();
   await phone.see("Call Ended");
   expect(phone.announced()).toContain("Ringing...");
+  expect(phone.read()).toContainEqual(expect.stringMatching(/^You: Good evening/));
   expect(findBarriers(phone)).toEqual([]);
   await phone.press("Dismiss");
 

@@ -7,6 +7,7 @@ import { LiveRegion } from "#/src/design-system/live-region";
 import { NameText } from "#/src/design-system/name-text";
 import { useStrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
+import { UNSEEN } from "#/src/design-system/unseen";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import { useIsCramped } from "../screen/use-is-cramped";
 import { useAnswer } from "./use-answer";
@@ -28,20 +29,20 @@ export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   const news = hasFailed ? t`Something went wrong. Please try again.` : t`Incoming call`;
   return (
     <View
-      role="group"
-      accessibilityLabel={t`Incoming call from ${name}`}
       testID="incoming-call-banner"
       className={cn(
         "mx-2 flex-row items-center gap-3 rounded-3xl bg-neutral-weak pr-2 pl-4",
         isCramped ? "py-1" : "my-2 py-2",
       )}
     >
-      <LiveRegion isUrgent className="min-w-0 flex-1">
-        {isCramped && !hasFailed ? null : (
-          <Text variant="footnoteNormal" maxFontSize={17} className="text-neutral-strong">
-            {news}
-          </Text>
-        )}
+      <LiveRegion isUrgent accessible className="min-w-0 flex-1">
+        <Text
+          variant="footnoteNormal"
+          maxFontSize={17}
+          className={isCramped && !hasFailed ? UNSEEN : "text-neutral-strong"}
+        >
+          {news}
+        </Text>
         <NameText variant="body1High" maxFontSize={22} className="text-neutral-strongest">
           {name}
         </NameText>

@@ -48,12 +48,14 @@ const CallNotice = ({ icon, children, actions, accent = false }: NoticeProps) =>
 
 interface ActionProps {
   label: string;
+  /** What it is about, for who finds the button without the words beside it. */
+  hint?: string;
   danger?: boolean;
   onPress: () => void;
 }
 
-const NoticeAction = ({ label, danger = false, onPress }: ActionProps) => (
-  <Button variant={danger ? "red" : "primary"} onPress={onPress}>
+const NoticeAction = ({ label, hint, danger = false, onPress }: ActionProps) => (
+  <Button variant={danger ? "red" : "primary"} accessibilityHint={hint} onPress={onPress}>
     <Text variant="subheadingHigh" maxFontSize={MAX_FONT_SIZE}>
       {label}
     </Text>
@@ -109,6 +111,7 @@ const OverlayItem = ({ item, onAction }: OverlayItemProps) => {
             <NoticeAction
               key={action}
               label={label}
+              hint={item.text}
               danger={action === "end-held-call"}
               onPress={() => onAction(action)}
             />

@@ -68,6 +68,9 @@ export function ContactCallHistoryRow({
       {call.hasTranscript ? (
         <View
           testID={testID && `${testID}-transcript`}
+          // Said behind the row's own words, which tell the call.
+          role="img"
+          accessibilityLabel={onTranscriptPress && t`Open transcript`}
           className="size-9 items-center justify-center rounded-full bg-brand-weakest-enabled"
         >
           <MavuIcon name="captions-bubble-outline" size={20} className="text-icon-brand-strong" />
@@ -85,7 +88,6 @@ export function ContactCallHistoryRow({
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={t`Open transcript`}
       accessibilityHint={t`Opens the transcript for this call.`}
       onPress={() => onTranscriptPress(call.id)}
       className={cn(look, "active:bg-neutral-weak")}

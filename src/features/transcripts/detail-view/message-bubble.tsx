@@ -70,6 +70,7 @@ export function MessageBubble({
             </Bubble.Title>
           ) : null}
           <Bubble.Content
+            words={text}
             allowFontScaling={false}
             selectable
             style={{ fontSize, lineHeight: Math.round(fontSize * LINE_HEIGHT), includeFontPadding: false }}

@@ -24,16 +24,24 @@ function textsOf(fields: Partial<TranscriptMessage>, showSpeakerTitles = true): 
 it.each<[string, Partial<TranscriptMessage>, string[]]>([
   ["a known speaker", { sender: MAYA }, ["Maya", "Hello"]],
   ["a speaker who isn't known", { sender: CLINIC }, [CLINIC, "Hello"]],
-  ["the user", { sender: "casey" }, ["Hello"]],
-  ["what the user typed, whoever its sender is", { kind: MessageKind.Chat, sender: MAYA }, ["Hello"]],
-  ["what the line still reads out", { kind: MessageKind.Chat, status: "processing" }, ["Hello"]],
+  ["the user", { sender: "casey" }, ["You: ", "Hello"]],
+  [
+    "what the user typed, whoever its sender is",
+    { kind: MessageKind.Chat, sender: MAYA },
+    ["You: ", "Hello"],
+  ],
+  ["what the line still reads out", { kind: MessageKind.Chat, status: "processing" }, ["You: ", "Hello"]],
   [
     "what the line may never get",
     { kind: MessageKind.Chat, status: "sending" },
-    ["Hello (may not have been heard)"],
+    ["You: ", "Hello (may not have been heard)"],
   ],
-  ["what came too late", { kind: MessageKind.Chat, status: "failed" }, ["Hello (may not have been heard)"]],
-  ["the keys pressed", { kind: MessageKind.Dtmf, sender: MAYA }, ["Hello"]],
+  [
+    "what came too late",
+    { kind: MessageKind.Chat, status: "failed" },
+    ["You: ", "Hello (may not have been heard)"],
+  ],
+  ["the keys pressed", { kind: MessageKind.Dtmf, sender: MAYA }, ["You: ", "Hello"]],
 ])("a call of several parties names %s", (_, fields, texts) => {
   expect(textsOf(fields)).toEqual(texts);
 });

@@ -3,10 +3,10 @@ import { View } from "react-native";
 import { SPEAKER_COLORS } from "#/src/design-system/bubble";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
+import { OwnLine } from "#/src/design-system/own-line";
 import { Text } from "#/src/design-system/text";
 import type { RelayCallMessage, RelayCallStrings } from "../contract";
 import type { LineLook, Turn } from "./line-look";
-import { OwnLine } from "./own-line";
 
 const BUBBLES: Record<Exclude<LineLook, "heard" | "note">, { box: string; text: string }> = {
   typed: { box: "bg-surface-brand-strong", text: "text-onbrand-stronger" },

@@ -1,5 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { Text, View, type ViewProps } from "react-native";
+import { UNSEEN } from "./unseen";
 
 /** In a page only what can be pressed has a name that is read in place of its words. */
 export const OwnLine = ({
@@ -9,7 +10,7 @@ export const OwnLine = ({
   ...props
 }: ViewProps & { text: string; state?: string }) => (
   <View {...props}>
-    <Text className="absolute size-px overflow-hidden opacity-[0.01]">{t`You:`} </Text>
+    <Text className={UNSEEN}>{t`You:`} </Text>
     {children}
   </View>
 );
