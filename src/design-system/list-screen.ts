@@ -5,17 +5,17 @@ import { useFontScale } from "#/src/platform/window";
 import { SCALING } from "./text";
 import { type TypographyVariant, typographyDefinitions } from "./tokens/typography";
 
-/** The phone's back key leaves edit mode before it leaves the tab. */
-export function useBackEndsEditing(isEditing: boolean, stopEditing: () => void): void {
+/** The phone's back key ends what a screen is in the middle of, as its editing or a search, before it leaves the screen. */
+export function useBackEnds(isUnderWay: boolean, end: () => void): void {
   useFocusEffect(
     useCallback(() => {
-      if (!isEditing) return;
+      if (!isUnderWay) return;
       const subscription = onHardwareBack(() => {
-        stopEditing();
+        end();
         return true;
       });
       return () => subscription.remove();
-    }, [isEditing, stopEditing]),
+    }, [isUnderWay, end]),
   );
 }
 

@@ -22,6 +22,12 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("Share transcript");
   await expect.poll(phone.files).toContainEqual(expect.stringContaining("/Mavu-Call"));
   await phone.press("(212) 555-0199");
+  await phone.press("Search");
+  await phone.type("Search transcript", "are");
+  await phone.see("1 of 1 matches");
+  await phone.back();
+  await expect.poll(() => phone.sees("1 of 1 matches")).toBe(false);
+  await phone.press("(212) 555-0199");
   await phone.press("Rename transcript");
   await phone.see("Save");
   await phone.clear("Transcript name");

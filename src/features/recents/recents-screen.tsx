@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { UnfilledList } from "#/src/design-system/unfilled-list";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useFeatureFlag } from "#/src/foundation/debug";
@@ -69,7 +69,7 @@ export function RecentsScreen() {
   const strings = useListStrings(recents.selectedIds.length);
   // With large letters the footer grows, and the last call must still come out from under it.
   const [footerHeight, setFooterHeight] = useState(FEW_CALLS_FOOTER_INSET);
-  useBackEndsEditing(isEditing, recents.toggleEditing);
+  useBackEnds(isEditing, recents.toggleEditing);
 
   const asksForContacts = screenState === "few-calls" && !hasContactsPermission;
   const coveredHeight =

@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import type { ContactsSegment } from "#/src/foundation/navigation-memory";
 import { useStatusBarHeight } from "#/src/platform/window/status-bar";
@@ -56,7 +56,7 @@ export function ContactsScreen() {
   const contacts = useContactsController();
   const strings = useListStrings();
   const { activeSegment, favoriteItems, isSearchFocused, providerStatus, screenState } = contacts;
-  useBackEndsEditing(contacts.isFavoritesEditing, () => contacts.setIsFavoritesEditing(false));
+  useBackEnds(contacts.isFavoritesEditing, () => contacts.setIsFavoritesEditing(false));
 
   const isSkeleton = screenState === "permission-required" || screenState === "permission-denied";
   const showsProviders = screenState === "providers-list" && !isSearchFocused;

@@ -3,7 +3,7 @@ import { Stack } from "expo-router";
 import { View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
-import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { LiveRegion } from "#/src/design-system/live-region";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
@@ -106,7 +106,7 @@ function UnavailableList({ isRetrying, onRetry }: { isRetrying: boolean; onRetry
 export function BlockedContactsScreen() {
   const { t } = useLingui();
   const { isEditing, contacts, toggleEditing, ...ctrl } = useBlockedContactsController();
-  useBackEndsEditing(isEditing, toggleEditing);
+  useBackEnds(isEditing, toggleEditing);
   if (ctrl.hasFailed) return <UnavailableList isRetrying={ctrl.isRetrying} onRetry={ctrl.retry} />;
   const headerRight = () => <EditToggle isEditing={isEditing} onPress={toggleEditing} />;
   return (

@@ -2,7 +2,7 @@ import { Stack } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
-import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { TranscriptsPreferencesSheet } from "./preferences-sheet";
 import { useTranscriptsScreenHeader } from "./screen-header";
 import { TranscriptsBody } from "./transcripts-body";
@@ -12,7 +12,7 @@ import { useTranscriptsController } from "./use-transcripts-controller";
 export function TranscriptsScreen() {
   const [showsPreferences, setShowsPreferences] = useState(false);
   const ctrl = useTranscriptsController();
-  useBackEndsEditing(ctrl.isSelecting, ctrl.exitSelectionMode);
+  useBackEnds(ctrl.isSelecting, ctrl.exitSelectionMode);
   const focusRef = useAccessibilityAutoFocus();
   const { headerOptions } = useTranscriptsScreenHeader({
     ctrl,

@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useBackEndsEditing } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuVoicemailListAndroidView } from "../list-view";
@@ -41,7 +41,7 @@ export function VoicemailScreen() {
   const { screenState } = voicemail;
   const hasVoicemails = screenState === "has-voicemails";
   const isEditing = hasVoicemails && voicemail.isEditing;
-  useBackEndsEditing(isEditing, voicemail.toggleEditing);
+  useBackEnds(isEditing, voicemail.toggleEditing);
 
   if (screenState === "loading") return <View className="flex-1 bg-beige-weakest" />;
   return (
