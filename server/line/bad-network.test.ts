@@ -122,6 +122,13 @@ const drills: Record<string, () => Promise<void>> = {
     await pass(20);
     expect(rtc.getCall(callId)?.state).toBe("connected");
   },
+  "911 is heard on a network that was very slow from the start": async () => {
+    network.slow(4000);
+    await startApp();
+    await pass(30);
+    await call("911");
+    await until(() => whats().includes("911 connected"), 5);
+  },
   "a start without a network has failed after ten seconds, and doesn't ring later": async () => {
     network.cut();
     await pass(0.1);

@@ -26,6 +26,8 @@ interface Handlers {
 export class LastingSocket {
   private getToken: TokenSource | null = null;
   private socket: WebSocket | undefined;
+  /** All attempts that may still succeed, and when they began: on a very slow network the first may come late. */
+  private readonly opening = new Map<WebSocket, number>();
   /** An earlier one that fell silent. It may only be slow, and counts again if it speaks before the next one is open. */
   private silent: WebSocket | undefined;
   private attempt = 0;
@@ -107,9 +109,16 @@ export class LastingSocket {
     if (!token) return this.lose();
     const socket = new WebSocket(this.url, [LINE_PROTOCOL_PREFIX + token]);
     this.socket = socket;
+    this.opening.set(socket, this.openedAt);
     socket.onopen = () => {
+      const openedAt = this.opening.get(socket);
       // A phone can't call off a socket that is still opening.
-      if (socket !== this.socket) return socket.close();
+      if (openedAt === undefined) return socket.close();
+      this.opening.delete(socket);
+      this.callOff();
+      if (socket !== this.socket) this.leave();
+      this.socket = socket;
+      this.openedAt = openedAt;
       this.dropSilent();
       this.failingSince = 0;
       this.wordDue = Number.POSITIVE_INFINITY;
@@ -122,6 +131,7 @@ export class LastingSocket {
       this.handlers.onMessage(String(data));
     };
     socket.onclose = ({ code }) => {
+      this.opening.delete(socket);
       if (socket === this.socket) this.lose(code);
     };
   }
@@ -136,6 +146,7 @@ export class LastingSocket {
   }
 
   private goBack(): void {
+    this.callOff();
     this.leave();
     this.socket = this.silent;
     this.silent = undefined;
@@ -160,13 +171,19 @@ export class LastingSocket {
   }
 
   private leaveAll(): void {
+    this.callOff();
     this.leave();
     this.dropSilent();
   }
 
+  private callOff(): void {
+    for (const socket of this.opening.keys()) socket.close();
+    this.opening.clear();
+  }
+
   private leave(): void {
     this.attempt += 1;
-    this.socket?.close();
+    if (this.socket?.readyState === 1) this.socket.close();
     this.socket = undefined;
     this.wordDue = Number.POSITIVE_INFINITY;
     clearTimeout(this.watch);
