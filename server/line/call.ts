@@ -23,7 +23,7 @@ const LONGEST_READING_MS = 4000;
 const TONE_MS = 150;
 /** Everybody is told of all of them, and nobody reads out more. */
 const MOST_PARTIES = 20;
-const MOST_TO_READ_OUT = 500;
+const MOST_TO_READ_OUT = 50;
 
 export type Emit = <Name extends keyof LineEvents>(event: Name, data: LineEvents[Name]) => void;
 
@@ -61,6 +61,7 @@ export interface CallOptions {
 export class Call {
   readonly id: string;
   readonly startedAt = new Date();
+  private readonly start = performance.now();
   state: CallState = CallState.Initiating;
   endReason: CallEndReason = CallEndReason.None;
   onHold = false;
@@ -84,6 +85,11 @@ export class Call {
 
   get isLive(): boolean {
     return this.state !== CallState.Ended;
+  }
+
+  /** In seconds, with the ringing. */
+  get age(): number {
+    return Math.round((performance.now() - this.start) / 1000);
   }
 
   get isWaitingForUser(): boolean {

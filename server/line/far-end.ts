@@ -13,6 +13,8 @@ const THINKING_MS = 700;
 const TYPING_PAUSE_MS = 1500;
 const LISTENING_MS = 2200;
 const LONG_SILENCE_MS = 9000;
+/** While the user types on and on. */
+const MOST_REMEMBERED = 50;
 
 interface FarEndEvents {
   /** Called with each wording of a sentence; the last one is final. */
@@ -79,6 +81,7 @@ export class FarEnd {
   /** Typed text, once a voice has read it out. */
   hear(text: string): void {
     this.heard.push(text);
+    if (this.heard.length > MOST_REMEMBERED) this.heard.shift();
     // Whoever is spoken to lets their own story rest, and finishes only the sentence they are in.
     this.story.length = 0;
     this.breakOff();
@@ -89,11 +92,11 @@ export class FarEnd {
 
   /** A text taken back keeps nobody waiting. */
   noticeTyping(text: string): void {
-    this.typedAt = text.trim() ? Date.now() : Number.NEGATIVE_INFINITY;
+    this.typedAt = text.trim() ? performance.now() : Number.NEGATIVE_INFINITY;
   }
 
   private get isUserTyping(): boolean {
-    return (Date.now() - this.typedAt) * this.pace.factor < TYPING_PAUSE_MS;
+    return (performance.now() - this.typedAt) * this.pace.factor < TYPING_PAUSE_MS;
   }
 
   press(digit: string): void {

@@ -40,7 +40,7 @@ function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, de
     phone_tag: /^\d{3}$/.test(number) ? "EMERGENCY" : null,
     direction: incoming ? "inbound" : "outbound-api",
     start_time: call.startedAt.toISOString(),
-    duration: Math.round((Date.now() - call.startedAt.getTime()) / 1000),
+    duration: call.age,
     accepted_duration: call.seconds,
     missed_call: Number(isMissed(call)),
     ...placeOf(number),
