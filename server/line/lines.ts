@@ -29,9 +29,10 @@ export interface ServiceWithLines extends Service {
   lines: Lines;
 }
 
-/** The lines of all phones, by their user and the id that each phone gave itself. */
+/** The lines of all phones. */
 export class Lines {
-  private readonly phoneLines = new Map<string, PhoneLine>();
+  /** By their user, and by the name that each phone gave itself. */
+  private readonly phoneLines = new Map<string, Map<string, PhoneLine>>();
   private readonly mailbox: Mailbox;
   private readonly pulse = setInterval(() => this.beat(), LINE_BEAT_MS);
 
@@ -60,7 +61,7 @@ export class Lines {
    */
   steer(profileId: string, action: LineAction): boolean {
     const isCaller = action.do === "call-in";
-    const phoneLine = this.ofUser(profileId) ?? (isCaller ? this.open(randomUUID(), profileId) : undefined);
+    const phoneLine = this.ofUser(profileId) ?? (isCaller ? this.open(profileId, randomUUID()) : undefined);
     phoneLine?.line.steer(action);
     return phoneLine !== undefined;
   }
@@ -79,12 +80,12 @@ export class Lines {
   close(): void {
     clearInterval(this.pulse);
     this.mailbox.close();
-    for (const { line } of this.phoneLines.values()) line.close();
+    for (const own of this.phoneLines.values()) for (const { line } of own.values()) line.close();
     this.phoneLines.clear();
   }
 
   private of(profileId: string): PhoneLine[] {
-    return [...this.phoneLines.values()].filter((phoneLine) => phoneLine.profileId === profileId);
+    return [...(this.phoneLines.get(profileId)?.values() ?? [])];
   }
 
   /** The line that the user's phone opened last, or one that has calls without it. */
@@ -94,16 +95,17 @@ export class Lines {
   }
 
   private admit(profileId: string, socket: WebSocket, { line: name, former: formerName, heard }: LineHello) {
-    const lineId = `${profileId}/${name}`;
-    const known = this.phoneLines.get(lineId);
-    if (!known && this.of(profileId).length >= MOST_LINES) throw new Error("Too many lines");
-    const phoneLine = known ?? this.open(lineId, profileId, heard);
+    const own = this.phoneLines.get(profileId);
+    const known = own?.get(name);
+    if (!known && own && own.size >= MOST_LINES) throw new Error("Too many lines");
+    const phoneLine = known ?? this.open(profileId, name, heard);
     const { line, session } = phoneLine;
-    this.phoneLines.delete(lineId);
-    this.phoneLines.set(lineId, phoneLine);
+    // The latest stands last.
+    own?.delete(name);
+    own?.set(name, phoneLine);
     session.attach(socket, heard);
     // The phone has given the calls of its former line up. Whoever was calling there calls on.
-    const former = this.phoneLines.get(`${profileId}/${formerName}`)?.line;
+    const former = formerName === undefined ? undefined : own?.get(formerName)?.line;
     former?.hangUp();
     if (former) line.takeCallers(former);
     socket.on("close", () => session.detach(socket) && this.miss(phoneLine));
@@ -124,7 +126,7 @@ export class Lines {
       if (!session.isConnected) latest.line.takeCallers(line);
   }
 
-  private open(lineId: string, profileId: string, heard = 0): PhoneLine {
+  private open(profileId: string, name: string, heard = 0): PhoneLine {
     const host = hostOf(this.service, profileId, {
       tell: (event) => session.tell(event),
       wake: (call) => session.isConnected || this.wake(profileId, call),
@@ -134,7 +136,7 @@ export class Lines {
     const line = new Line(host);
     const session = new Session(heard, (request) => line.answer(request));
     const phoneLine = { profileId, line, session };
-    this.phoneLines.set(lineId, phoneLine);
+    this.phoneLines.set(profileId, (this.phoneLines.get(profileId) ?? new Map()).set(name, phoneLine));
     return phoneLine;
   }
 
@@ -143,13 +145,16 @@ export class Lines {
   }
 
   private beat(): void {
-    for (const [lineId, phoneLine] of this.phoneLines) {
-      const { line, session } = phoneLine;
-      if (session.beat(line.hasCalls)) this.miss(phoneLine);
-      if (session.awayMs < LINE_PATIENCE_MS) continue;
-      session.close();
-      line.hangUp();
-      if (!line.hasCalls) this.phoneLines.delete(lineId);
+    for (const [profileId, own] of this.phoneLines) {
+      for (const [name, phoneLine] of own) {
+        const { line, session } = phoneLine;
+        if (session.beat(line.hasCalls)) this.miss(phoneLine);
+        if (session.awayMs < LINE_PATIENCE_MS) continue;
+        session.close();
+        line.hangUp();
+        if (!line.hasCalls) own.delete(name);
+      }
+      if (own.size === 0) this.phoneLines.delete(profileId);
     }
   }
 }
