@@ -6,6 +6,7 @@ import { type End, type ServiceSocket, VirtualNetwork } from "#/harness/virtual-
 import type { NetworkState } from "#/src/platform/network/contract";
 import { onReport } from "#/src/platform/report";
 import type { MavuRtc } from "#/src/platform/rtc/contract";
+import { LineConnection } from "#/src/platform/rtc/line-connection";
 import { LINE_PROTOCOL_PREFIX, LINE_START_MS, LINE_UNAUTHORIZED } from "#/src/platform/rtc/line-protocol";
 import { createRtc } from "#/src/platform/rtc/phone";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
@@ -55,8 +56,11 @@ class World {
 
   rtc = {} as MavuRtc;
   isAsleep = false;
+  isGone = false;
   isCalling = false;
   hungUpAt = 0;
+  /** The user's second phone, and the state of its calls. */
+  other: { line: LineConnection; calls: Map<string, string> } | undefined;
   readonly messages: { text: string; result?: "taken" | "refused"; timesRead: number }[] = [];
   readonly captions = { phone: new Map<string, string>(), service: new Map<string, string>() };
 
@@ -149,11 +153,16 @@ function stopService(): void {
 
 /** It waits for a phone that is out of reach. */
 function push(): void {
-  if (world.network.isAway) time.after(1000, push, "phone");
-  else __phone.notifications.push({});
+  if (world.network.isAway) {
+    time.after(1000, push, "phone");
+    return;
+  }
+  if (world.isGone) startApp();
+  __phone.notifications.push({});
 }
 
 function startApp(): void {
+  world.isGone = false;
   const { story, answered } = world;
   const rtc = createRtc();
   world.rtc = rtc;
@@ -172,7 +181,27 @@ function startApp(): void {
   });
 }
 
+function openOtherPhone(): void {
+  const calls = new Map<string, string>();
+  const line = new LineConnection("", {
+    report: (what) => world.story.tell(`   other phone: ${what}`),
+    onOpen: (isKnown) => isKnown || calls.clear(),
+    onEvent({ event, data }) {
+      if (event === "hold") calls.set(data.callId, data.onHold ? "connected on hold" : "connected");
+      if (event !== "state") return;
+      world.story.tell(`   other phone: ${data.number} ${data.state}`);
+      if (data.state === "ended") calls.delete(data.callId);
+      else calls.set(data.callId, data.state);
+    },
+    onLost() {},
+    onGivenUp: () => calls.clear(),
+  });
+  line.setTokenSource(async () => "good");
+  world.other = { line, calls };
+}
+
 function wakeApp(): void {
+  if (world.isGone) startApp();
   world.isAsleep = false;
   __phone.appState.set("active");
 }
@@ -246,6 +275,11 @@ const PEOPLE = {
       () => "refused",
     );
   },
+  "The user answers on the other phone"() {
+    const { line, calls } = world.other ?? {};
+    for (const [callId, state] of calls ?? [])
+      if (state === "ringing") return void line?.request("answer", { callId }).catch(() => {});
+  },
   "Somebody calls": (who: number) => steer({ do: "call-in", number: who < 0.5 ? FRIEND : CLINIC }),
   "The other side hangs up": () => steer({ do: "hang-up" }),
 };
@@ -306,14 +340,22 @@ const MISFORTUNES = {
     __phone.appState.set("background");
     time.after(20_000 * ms, wakeApp, "phone");
   },
-  "The app is started anew"(how: number) {
+  "Another phone comes, or goes"() {
+    world.story.forgive(BREAK_MS);
+    const { other } = world;
+    if (!other) return openOtherPhone();
+    other.line.setTokenSource(null);
+    world.other = undefined;
+  },
+  "The app is closed"(how: number, ms: number) {
     // The service takes some time to notice.
     world.story.forgive(BREAK_MS);
     if (how < 0.5) world.network.breakAll();
     world.answered.clear();
     for (const message of world.messages) message.result ??= "refused";
     setServiceTokenSource(null);
-    startApp();
+    world.isGone = true;
+    time.after(15_000 * ms, wakeApp, "phone");
   },
 };
 
@@ -342,6 +384,7 @@ function findDifferences(): string[] {
     `${id} ${state}${onHold ? " on hold" : ""}`;
   const there = [...served].map(({ id, state, onHold }) => describe(id, state, onHold));
   const here = calls.map(({ callId, state }) => describe(callId, state, rtc.isCallOnHold(callId)));
+  for (const [callId, state] of world.other?.calls ?? []) here.push(describe(callId, state, false));
   return [
     ...there.filter((call) => !here.includes(call)).map((call) => `Only the service has ${call}`),
     ...here.filter((call) => !there.includes(call)).map((call) => `Only the phone has ${call}`),
@@ -386,6 +429,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   // Who signs out has no calls.
   world.blame(BREAK_MS);
   await time.run(() => setServiceTokenSource(null), "phone");
+  await time.run(() => world.other?.line.setTokenSource(null), "phone");
   await time.run(stopService, "service");
   return story;
 }
