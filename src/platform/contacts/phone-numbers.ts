@@ -24,17 +24,19 @@ function parse(number: string, region: string): PhoneNumber | undefined {
 const isCrisisLine = (phone: PhoneNumber, region: string) =>
   phone.nationalNumber === "988" && ["US", "CA", "PR", "VI", "GU", "AS", "MP"].includes(countryOf(region));
 
-/** A whole North American number, as the backend writes them: there is nothing left to read. */
-const WRITTEN_OUT = /^\+1[2-9]\d\d[2-9]\d{6}$/;
+/** A whole number of North America, as most address books have it: it needs no rules to be read. */
+const NORTH_AMERICAN = /^(\+?1)?[ .-]?\(?([2-9]\d\d)\)?[ .-]{0,2}([2-9]\d\d)[ .-]?(\d{4})$/;
 
-export const formatE164 = (number: string, region: string) =>
-  WRITTEN_OUT.test(number) ? number : (parse(number, region)?.number ?? null);
+export const formatE164 = (number: string, region: string) => readNumber(number, region)?.e164 ?? null;
 
 /** Both at once, for whoever reads many numbers. */
 export function readNumber(
   number: string,
   region: string,
 ): { e164: string; callingCode: string } | undefined {
+  const [, prefix, ...digits] = NORTH_AMERICAN.exec(number) ?? [];
+  if (prefix === "+1" || (digits.length > 0 && countryOf(region) === "US"))
+    return { e164: `+1${digits.join("")}`, callingCode: "1" };
   const phone = parse(number, region);
   return phone && { e164: phone.number, callingCode: phone.countryCallingCode };
 }
