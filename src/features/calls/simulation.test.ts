@@ -190,6 +190,8 @@ function findButtons(whom: number): Record<string, () => unknown> {
     },
   };
   if (answering && screenOf() !== "active") return answering;
+  const addParticipant = () =>
+    actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true });
   switch (screenOf()) {
     case "hidden":
       return {
@@ -207,19 +209,22 @@ function findButtons(whom: number): Record<string, () => unknown> {
       return { Dismiss: dismissEndedCall, "Call back": () => callBack(call?.otherSideNumber ?? "") };
     }
     case "connecting":
-      return { "End Call": end, Wait() {} };
+      return { "End Call": end, "Add participant": addParticipant, Wait() {} };
     case "active":
       return {
         ...answering,
         "End Call": end,
         Send: () => actions.sendMessage(`Message ${++world.messageCount}`),
         "A digit": () => actions.sendDtmf(String(Math.floor(10 * whom))),
-        "Add participant": () =>
-          actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true }),
+        "Add participant": addParticipant,
         ...(held && { Swap: () => hold.swapCalls(held) }),
         ...(held && held !== state().activeCallId && { End: () => endHeld(held) }),
       };
   }
+}
+
+function startService(): void {
+  world.lines = new Lines({ pushes: { send: () => true } } as unknown as Service);
 }
 
 function steer(action: Parameters<Lines["steer"]>[1]): void {
@@ -247,12 +252,21 @@ const HAPPENINGS = {
     const name = oneOf(Object.keys(buttons), which);
     world.story.tell(`   "${name}"`);
     void buttons[name]?.();
+    // A finger presses once too often, where the button stays.
+    if (world.story.chance() < 0.2) {
+      const { screen } = world;
+      const [caller] = ringing();
+      const isSame = () => world.screen === screen && ringing()[0] === caller;
+      time.after(150, () => isSame() && void findButtons(whom)[name]?.());
+    }
   },
   "Somebody calls": (who: number) => steer({ do: "call-in", number: oneOf([...FRIENDS, HELP], who) }),
   "Somebody hangs up": (who: number, why: number) =>
     oneServed(who, (call) => call.isLive)?.end(why < 0.7 ? "none" : "network"),
   "Somebody speaks": (who: number) =>
     oneServed(who, ({ state }) => state === "connected")?.say(`Word ${who.toFixed(3)}`),
+  "Somebody joins": (where: number, who: number) =>
+    oneServed(where, ({ state }) => state === "connected")?.invite(oneOf(FRIENDS, who)),
   "Somebody leaves": (who: number) => steer({ do: "leave", number: oneOf(FRIENDS, who) }),
   "Nobody answers": (why: number) => steer({ do: "end-unanswered", reason: why < 0.5 ? "timeout" : "none" }),
   "The next call is refused": () => steer({ do: "fail-start", error: "rate-limited" }),
@@ -265,6 +279,12 @@ const HAPPENINGS = {
     const { delayMs } = world.network;
     Object.assign(delayMs, { phone: 50 + 600 * ms, service: 50 + 600 * ms });
     time.after(8000, () => Object.assign(delayMs, { phone: 50, service: 50 }));
+  },
+  "The service is started anew"() {
+    world.story.forgive(BACK_MS);
+    world.lines.close();
+    for (const { service } of world.network.sockets) service.terminate();
+    startService();
   },
   "The network is away"(ms: number) {
     const { network } = world;
@@ -382,7 +402,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   time.clockErrorMs = 0;
   world = new World(seed);
   const { story } = world;
-  world.lines = new Lines({ pushes: { send: () => true } } as unknown as Service);
+  startService();
   hold = createHoldControls();
   await time.run(() => setServiceTokenSource(async () => "token"), "phone");
   await time.pass(1000);
