@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { connect } from "node:net";
 import { afterAll, beforeAll, expect, it } from "vitest";
+import { wait } from "#/packages/core/wait";
 import { Conversation } from "./line/conversation";
 import { startTestService, type TestService, upgradeRequest } from "./testing";
 
@@ -135,6 +136,31 @@ it("answers at once while phones send without end", async () => {
   for (const phone of phones) phone.write(frames);
   for (let look = 0; look < 20; look++) await expectPromptAnswer("/api/v1/health");
   for (const phone of phones) phone.destroy();
+});
+
+it("lets calls go on while somebody asks for much at a time", async () => {
+  const blocked_numbers = Array.from({ length: 10_000 }, (_, index) => `+1212${1_000_000 + index}`);
+  const body = JSON.stringify({ blocked_numbers });
+  const head = [
+    "POST /api/v1/blocked-numbers HTTP/1.1",
+    "Host: localhost",
+    `Authorization: Bearer ${token}`,
+    `Content-Length: ${body.length}`,
+    "\r\n",
+  ].join("\r\n");
+  const sockets = Array.from({ length: 50 }, () =>
+    connect(Number(new URL(service.address).port), "localhost"),
+  );
+  for (const socket of sockets) socket.write(head + body.slice(0, -1));
+  await wait(500);
+  // All of them are complete in the same moment.
+  for (const socket of sockets) socket.write(body.slice(-1));
+  let answered = 0;
+  for (const socket of sockets) socket.once("data", () => answered++);
+  let turns = 0;
+  for (; answered < sockets.length; turns++) await wait(1);
+  expect(turns).toBeGreaterThan(5);
+  for (const socket of sockets) socket.destroy();
 });
 
 it("lets nobody on the phone be kept waiting by what another user types", () => {

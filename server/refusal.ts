@@ -2,6 +2,7 @@ import type { Context } from "hono";
 import { HTTPException } from "hono/http-exception";
 import type { ContentfulStatusCode } from "hono/utils/http-status";
 import { type output, ZodError, type ZodType } from "zod";
+import { turn } from "./in-turn";
 
 /** A request that is refused: it is answered as `{error: {code, type, reason}}`. */
 export class Refusal extends Error {
@@ -50,6 +51,7 @@ export const MOST_ITEMS = 10_000;
 /** For lists, which may be as long as a request. */
 export async function readList<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
   const text = await c.req.text();
+  await turn();
   let body: unknown;
   try {
     body = text === "" ? {} : JSON.parse(text);

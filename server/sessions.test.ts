@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { rmSync } from "node:fs";
 import { join } from "node:path";
+import Database from "better-sqlite3";
 import { afterEach, expect, it, vi } from "vitest";
 import { WebSocket } from "ws";
 import { SEED } from "./seed";
@@ -36,14 +37,18 @@ it("costs its users a new sign-in when its secret changes or gets lost, and noth
   }
 });
 
-it("keeps a session for as long as its phone comes back", async () => {
+it("keeps a session for as long as its phone comes back, and no longer", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["Date"] });
   service = await startTestService();
+  await service.openSession(SEED.user.phoneNumber);
   const session = await service.openSession(SEED.user.phoneNumber);
   for (const days of [60, 60, 60]) {
     vi.setSystemTime(Date.now() + days * DAY_MS);
     expect((await authenticated("/token", session)).status).toBe(200);
   }
+  const db = new Database(join(service.folder, "service.sqlite"));
+  expect(db.prepare("SELECT count(*) FROM session").pluck().get()).toBe(1);
+  db.close();
   vi.setSystemTime(Date.now() + 100 * DAY_MS);
   expect((await authenticated("/token", session)).status).toBe(401);
 });

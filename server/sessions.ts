@@ -22,9 +22,11 @@ export function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date
   const now = Date.now();
   if (now - updatedAt.getTime() < DAY_MS) return;
   const times = [now + SESSION_MS, now].map((time) => new Date(time).toISOString());
-  tryToWrite(() =>
-    db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id),
-  );
+  tryToWrite(() => {
+    db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id);
+    // Those of phones that never came back.
+    db.prepare("DELETE FROM session WHERE expiresAt < ?").run(times[1]);
+  });
 }
 
 /** Called before a user is deleted: the other phones will still come with their sessions. */

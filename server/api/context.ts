@@ -3,6 +3,7 @@ import { createMiddleware } from "hono/factory";
 import { type Auth, readToken } from "../auth";
 import type { Db } from "../database";
 import type { Heartbeat } from "../heartbeat";
+import { turn } from "../in-turn";
 import { findProfileByAuthId, type Profile } from "../profiles";
 import type { Pushes } from "../pushes";
 import { Refusal } from "../refusal";
@@ -43,5 +44,6 @@ export const tokenOf = (c: Context): string =>
 export const signedIn = (service: Service) =>
   createMiddleware<SignedIn>(async (c, next) => {
     c.set("profile", (await admit(service, tokenOf(c))).profile);
+    await turn();
     await next();
   });
