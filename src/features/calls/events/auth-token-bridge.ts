@@ -6,6 +6,7 @@ import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
 import { useSession } from "#/src/services/auth/auth-client";
+import { useCallStore } from "../engine/store";
 
 const logger = getLogger("call-auth");
 
@@ -28,6 +29,17 @@ const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallStat
 
 /** The screens that keep the line open: Android may draw new ones before it takes the former away. */
 const holders = new Set<() => void>();
+
+/** Whoever calls an app without screens rings unheard: after the last call the service has to push instead. */
+function closeLineWithoutScreens(): void {
+  const check = () => {
+    if (holders.size === 0 && isOnCall()) return;
+    unsubscribe();
+    if (holders.size === 0) MavuAppBridge.setAuthTokenSource?.(null);
+  };
+  const unsubscribe = useCallStore.subscribe(check);
+  check();
+}
 
 /** A session can end in the middle of a call. Answers how to leave the line open. */
 function closeLineAfterCalls(): () => void {
@@ -64,7 +76,7 @@ export function useAuthTokenBridge(): void {
     return () => {
       isCurrent = false;
       holders.delete(bridge);
-      if (holders.size === 0 && !isOnCall()) MavuAppBridge.setAuthTokenSource?.(null);
+      closeLineWithoutScreens();
     };
   }, [isAuthenticated, isLoading]);
 }

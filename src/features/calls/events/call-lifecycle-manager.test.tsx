@@ -2,8 +2,9 @@
 import { render } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
+import { CallState } from "#/src/platform/rtc/contract";
 import { CallLifecycleManager } from "./call-lifecycle-manager";
-import { registrations, rtc } from "./test-line";
+import { putCall, registrations, report, rtc } from "./test-line";
 
 const session = vi.hoisted(() => ({ isAuthenticated: false, isLoading: false }));
 const getJwt = vi.hoisted(() => vi.fn<() => Promise<string | undefined>>());
@@ -49,4 +50,29 @@ it("hands the phone the token of whoever is signed in, and of nobody else", asyn
   answer("late");
   await late;
   expect(setAuthToken).toHaveBeenCalledOnce();
+});
+
+it("keeps the line without screens for as long as somebody is on it", () => {
+  const setSource = vi.spyOn(MavuAppBridge as Required<typeof MavuAppBridge>, "setAuthTokenSource");
+  const isOpen = () => setSource.mock.lastCall?.[0] !== null;
+  session.isAuthenticated = true;
+  const open = () => render(<CallLifecycleManager />);
+  const talk = (callId: string) => {
+    putCall(callId, "+12125550123");
+    report(callId, CallState.Ringing, CallState.Connected);
+  };
+  const first = open();
+  talk("a");
+  first.unmount();
+  expect(isOpen()).toBe(true);
+  // Drawn anew, as after a change of the letters' size.
+  const second = open();
+  report("a", CallState.Ended);
+  expect(isOpen()).toBe(true);
+
+  talk("b");
+  second.unmount();
+  expect(isOpen()).toBe(true);
+  report("b", CallState.Ended);
+  expect(isOpen()).toBe(false);
 });
