@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { Text } from "react-native";
+import { cn } from "./cn";
+import { UNSEEN } from "./unseen";
 
 const SAID_AFTER_MS = 3000;
 
@@ -18,11 +20,7 @@ export function Announcement({ text }: { text: string }) {
   }, [text]);
 
   return (
-    // Android takes what is wholly transparent for invisible, and a screen reader leaves it out.
-    <Text
-      accessibilityLiveRegion="polite"
-      className="absolute bottom-0 size-px overflow-hidden opacity-[0.01]"
-    >
+    <Text accessibilityLiveRegion="polite" className={cn("bottom-0", UNSEEN)}>
       {unsaid}
     </Text>
   );

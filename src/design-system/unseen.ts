@@ -1,2 +1,2 @@
-/** The classes of a text for screen readers alone, which pass by what is hidden. */
+/** The classes of what is for screen readers alone. They pass by what is wholly transparent. */
 export const UNSEEN = "absolute size-px overflow-hidden opacity-[0.01]";

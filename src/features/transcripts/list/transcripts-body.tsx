@@ -6,6 +6,7 @@ import { LiveRegion } from "#/src/design-system/live-region";
 import { SegmentedPicker } from "#/src/design-system/segmented-picker";
 import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
+import { UNSEEN } from "#/src/design-system/unseen";
 import { MavuTranscriptsListView } from "../list-view";
 import type { TranscriptsTab } from "./use-tab-transcripts";
 import { useTranscriptsBodyController } from "./use-transcripts-body-controller";
@@ -43,8 +44,7 @@ export function TranscriptsBody({ ctrl, focusRef }: TranscriptsBodyProps) {
         accessibilityRole="header"
         accessibilityLabel={t`Transcripts`}
         accessibilityHint={t`Choose a tab and select a transcript to view`}
-        // What is wholly transparent can't take the focus on Android.
-        className="absolute size-px opacity-[0.01]"
+        className={UNSEEN}
       />
       {body.showSegmentedControl ? (
         <View className="pt-2 pb-1">
