@@ -208,11 +208,11 @@ export function createRtc(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
-  /** The user is off the call soon, even if the line can't be told of it yet. */
+  /** The user is off the call soon, even if the line can't be told of it yet; a declined one is in nobody's way. */
   async function leave(callId: string, how: "end" | "reject"): Promise<void> {
     if (isOver(callId)) return;
     const answer = line.request(how, { callId }).catch(() => {});
-    if (line.openMs > 0) await Promise.race([answer, wait(SOON_MS)]);
+    if (how === "end" && line.openMs > 0) await Promise.race([answer, wait(SOON_MS)]);
     const call = calls.get(callId);
     if (call && !isOver(callId)) {
       if (how === "reject") emit("onIncomingCallRejected", callId);
