@@ -152,6 +152,16 @@ it("keeps a ringing phone from hiding the call being placed and the end of the l
   expect([...state().calls.keys()]).toEqual(["in"]);
 });
 
+it("keeps on telling of a call that failed while somebody rings, until the user answers", () => {
+  dial(ANN);
+  emit("onCallSetupFailed", CallError.NetworkError);
+  putCall("in", BEN, { direction: CallDirection.Incoming });
+  report("in", Ringing);
+  expect(state().callErrorScreenState).toMatchObject({ otherSideNumber: ANN });
+  emit("onIncomingCallAnswered", "in");
+  expect(state()).toMatchObject({ activeCallId: "in", callErrorScreenState: null });
+});
+
 it("hangs up the call being placed when another one is answered instead", () => {
   putCall("out", ANN);
   report("out", Ringing);

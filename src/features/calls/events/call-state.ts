@@ -18,11 +18,13 @@ const logger = getLogger("call-listeners");
 
 /** Whether a call that reports this state may take the place of the one on screen. */
 function isScreenFree(callId: string, state: CallState): boolean {
-  if (selectIsCallActive(useCallStore.getState())) return false;
-  const shown = selectActiveCall(useCallStore.getState());
-  if (!shown || state !== CallState.Ringing) return true;
-  // A phone that rings hides neither the end of the last call nor the one that the user is just placing.
+  const store = useCallStore.getState();
+  if (selectIsCallActive(store)) return false;
+  if (state !== CallState.Ringing) return true;
+  // A phone that rings hides neither what became of the last call nor the one that the user is just placing.
+  const shown = selectActiveCall(store);
   const rings = MavuRtc.getCall(callId)?.direction === CallDirection.Incoming;
+  if (!shown) return !(rings && store.callErrorScreenState);
   return shown.state !== CallState.Ended && !(rings && shown.direction === CallDirection.Outgoing);
 }
 
