@@ -28,16 +28,13 @@ export const toSearchable = (names: readonly string[], numbers: readonly string[
   digits: numbers.map((number) => ` ${toComparablePhoneKey(number)}`).join(""),
 });
 
+/** Nothing where something else than a number is looked for. */
+const toTypedDigits = (query: string): string =>
+  /^[\d\s()+.-]+$/.test(query) ? query.replace(/\D/g, "") : "";
+
 /** Typed with the country code or without it. */
-function hasDigits({ digits }: Searchable, query: string): boolean {
-  if (!/^[\d\s()+.-]+$/.test(query)) return false;
-  const typed = query.replace(/\D/g, "");
-  if (typed === "") return false;
-  return (
-    digits.includes(typed) ||
-    (typed.startsWith("1") && typed !== "1" && digits.includes(` ${typed.slice(1)}`))
-  );
-}
+const hasDigits = ({ digits }: Searchable, typed: string): boolean =>
+  digits.includes(typed) || (typed.startsWith("1") && typed !== "1" && digits.includes(` ${typed.slice(1)}`));
 
 /** Their alphabetical order is that of their signs. */
 const PLAIN_NAME = /^[a-z\d ]+$/;
@@ -69,10 +66,11 @@ export const listCallableContacts = (contacts: readonly AddressBookContact[]): L
 /** By the beginnings of words, in any order, or by a part of a number. */
 export function search<Item extends Searchable>(items: readonly Item[], query: string): readonly Item[] {
   if (!query.trim()) return items;
+  const typed = toTypedDigits(query);
   const words = joinWords(simplify(query)).split(/\s+/).filter(Boolean);
   return items.filter(
     (item) =>
-      hasDigits(item, query) ||
+      (typed !== "" && hasDigits(item, typed)) ||
       (words.length > 0 && words.every((word) => item.searchText.includes(` ${word}`))),
   );
 }

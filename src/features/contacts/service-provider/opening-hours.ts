@@ -33,8 +33,7 @@ function localMoment(at: Date): Moment {
   return { day: (clock.getDay() + 6) % 7, minutes: clock.getHours() * 60 + clock.getMinutes() };
 }
 
-function momentIn(timeZone: string, at: Date): Moment | undefined {
-  if (timeZone === "local") return localMoment(at);
+function readMoment(timeZone: string, at: Date): Moment | undefined {
   try {
     const options = { timeZone, weekday: "long", hour: "numeric", minute: "numeric", hour12: false } as const;
     const parts = new Intl.DateTimeFormat("en-US", options).formatToParts(at);
@@ -47,6 +46,19 @@ function momentIn(timeZone: string, at: Date): Moment | undefined {
   } catch {
     return undefined;
   }
+}
+
+/** What was last read for each time zone: a phone takes long to tell it, and each row of the directory asks. */
+const lastRead = new Map<string, { at: number; moment?: Moment }>();
+
+function momentIn(timeZone: string, date: Date): Moment | undefined {
+  if (timeZone === "local") return localMoment(date);
+  const at = date.getTime();
+  const last = lastRead.get(timeZone);
+  if (last?.at === at) return last.moment;
+  const moment = readMoment(timeZone, date);
+  lastRead.set(timeZone, { at, moment });
+  return moment;
 }
 
 const toMinutes = (time: string): number => {

@@ -1,4 +1,5 @@
 import { useServiceProviders } from "#/src/api/queries/service-providers";
+import type { ServiceProvider } from "#/src/api/types";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { useQuarterHour } from "#/src/foundation/times/passing-time";
 import { MavuContactsModule } from "#/src/platform/contacts";
@@ -8,12 +9,13 @@ import { mapToListItems } from "../service-provider/provider-facts";
 type ProviderListStatus = "loading" | "ready" | "error";
 
 const NO_ROWS: ProviderListItem[] = [];
+const NO_PROVIDERS: ServiceProvider[] = [];
 const MOCKED_STATUSES: Record<string, ProviderListStatus> = { Loading: "loading", Error: "error" };
 
 /** The service directory as rows; one that was fetched before shows at once, whatever became of a newer request. */
 export function useProviderList(): { items: ProviderListItem[]; status: ProviderListStatus } {
   const { providerListMock } = useDebugOverrides("contacts");
-  const { data = [], isPending, isPlaceholderData, isFetching, isError } = useServiceProviders();
+  const { data = NO_PROVIDERS, isPending, isPlaceholderData, isFetching, isError } = useServiceProviders();
   const now = useQuarterHour();
   const mocked = MOCKED_STATUSES[String(providerListMock)];
   if (mocked) return { items: NO_ROWS, status: mocked };

@@ -19,6 +19,8 @@ interface Choice {
   phone?: ContactPhone;
 }
 
+const useCallableContacts = () => listCallableContacts(useAddressBookStore((book) => book.contacts));
+
 export function AddParticipantContactsView({
   strings,
   style,
@@ -26,7 +28,7 @@ export function AddParticipantContactsView({
   onDialInstead,
   onRequestExpand,
 }: MavuAddParticipantContactsViewProps) {
-  const contacts = listCallableContacts(useAddressBookStore((book) => book.contacts));
+  const contacts = useCallableContacts();
   const [search, setSearch] = useState("");
   const query = useDeferredValue(search.trim());
   /** Whose numbers are open, and which of them was chosen. */
