@@ -60,9 +60,13 @@ test("a number is saved in the phone's own Contacts app, and the kinds of number
   await phone.see("Create New Contact");
 });
 
-test("Back closes a menu, and an invitation that was sent closes its sheet", async () => {
+test("Back ends a search and closes a menu, and an invitation that was sent closes its sheet", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.tab("Contacts");
+  await phone.type("Search", "ros");
+  await phone.see("Clear search");
+  await phone.back();
+  await expect.poll(() => phone.sees("Clear search")).toBe(false);
   await phone.press("More options");
   await phone.see("Invite friends");
   await phone.back();
