@@ -15,6 +15,8 @@ test("a user forwards calls and stops it again: the phone calls the codes, and t
   const phone = await startPhone({ user });
   await phone.see("recents-list");
   await phone.go("/call-forwarding");
+  await phone.type("Search more carriers", "veri");
+  await phone.back();
   await phone.press("AT&T");
   await phone.press("call-forwarding-enable-button");
   await phone.see("call-forwarding-verifying-screen");

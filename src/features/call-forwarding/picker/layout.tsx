@@ -3,6 +3,7 @@ import { ScrollView, View } from "react-native";
 import Animated, { useAnimatedRef } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { FadingView } from "#/src/design-system/fading-view";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { useInsets } from "#/src/platform/window";
 import { CallForwardingLayoutCta, CarrierBackButton, type PrimaryAction } from "./buttons";
 import { CallForwardingCallOverlay, type CallOverlayProps } from "./call-overlay";
@@ -50,6 +51,7 @@ export function CallForwardingLayout({
   const { bottom } = useInsets();
   const picker = useCarrierPicker(carrierInput);
   const { animation, scroll, isSearching, selectedId } = picker;
+  useBackEnds(isSearching, () => picker.endSearch());
   const styles = animation.selectCarrierAnimationStyles;
   const layouts = animation.selectCarrierLayoutHandlers;
   const inputWrapperRef = useAnimatedRef<View>();
