@@ -1,4 +1,5 @@
-import { getStatusBarHeight } from "#/src/platform/window";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
+import { getStatusBarHeight, useInsets } from "#/src/platform/window";
 
 const TAB_ROOTS = ["/recents", "/contacts", "/dialer", "/voicemail", "/settings"];
 /** Without what the phone keeps free below it. */
@@ -31,4 +32,13 @@ export function getNativeTabsTopInset({
 }): number {
   if (!includeAndroidStatusBarFallback) return 0;
   return Math.max(liveTopInset, fallbackTopInset || getStatusBarHeight() || STATUS_BAR_HEIGHT);
+}
+
+/** How much of a tab's screen lies under the keyboard, which covers the tab bar first. */
+export function useKeyboardOverTab(): number {
+  const tabBar = getNativeTabsBottomInset({
+    includeAndroidTabBar: true,
+    liveBottomInset: useInsets().bottom,
+  });
+  return Math.max(0, useKeyboardHeight() - tabBar);
 }

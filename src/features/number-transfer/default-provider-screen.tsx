@@ -6,7 +6,8 @@ import { cn } from "#/src/design-system/cn";
 import { Input } from "#/src/design-system/input";
 import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
-import { KeyboardAwareScrollView, useKeyboardHeight } from "#/src/platform/keyboard";
+import { useKeyboardOverTab } from "#/src/foundation/insets";
+import { KeyboardAwareScrollView } from "#/src/platform/keyboard";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { Agreement, AgreementCard } from "./agreement-card";
 import { BOTTOM_MARGIN, SHORT_SCREEN_HEIGHT } from "./layout";
@@ -127,7 +128,7 @@ const ScrollingForm = ({ ctrl, showsForm }: PartProps & { showsForm: boolean }) 
 /** Asks for a number to be brought from another provider, or shows what was asked. */
 export function DefaultProviderScreen() {
   const ctrl = useDefaultProviderController();
-  const keyboardHeight = useKeyboardHeight();
+  const paddingBottom = useKeyboardOverTab();
   const { height } = useWindowSize();
   const isCramped = height < leastHeight(useFontScale());
   const showsForm = !ctrl.isPortingRequestPending && !ctrl.isReadOnly;
@@ -135,7 +136,7 @@ export function DefaultProviderScreen() {
   const showsButton = showsForm && !(ctrl.isProviderDropdownOpen && height <= SHORT_SCREEN_HEIGHT);
   if (isCramped) return <ScrollingForm ctrl={ctrl} showsForm={showsForm} />;
   return (
-    <View className="flex-1 overflow-hidden px-4" style={{ paddingBottom: keyboardHeight }}>
+    <View className="flex-1 overflow-hidden px-4" style={{ paddingBottom }}>
       <Animated.View style={ctrl.titleContainerStyles}>
         <Title ctrl={ctrl} />
       </Animated.View>

@@ -1,4 +1,5 @@
 import { useLingui } from "@lingui/react/macro";
+import { useHeaderHeight } from "expo-router/react-navigation";
 import { useRef, useState } from "react";
 import type { TextInput } from "react-native";
 import { FormName } from "#/src/api/compliance-rules";
@@ -68,7 +69,7 @@ export function useDefaultProviderController() {
     ...spacing,
     screenHeight,
     bottomMargin: BOTTOM_MARGIN,
-    contentTopPadding: 0,
+    contentTopPadding: useHeaderHeight(),
   });
 
   const [provider, setProvider] = useState<Provider>();

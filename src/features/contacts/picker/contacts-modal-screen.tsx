@@ -1,5 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
+import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuContactsListView } from "../list-view";
 import { PermissionEmptyState, StateOverlay } from "../states";
@@ -33,6 +34,7 @@ export function ContactsModalScreen() {
         headerRightCloseButtonVisible={closeButtonPlacement === "right"}
         searchPlaceholder={t`Search`}
         statusBarHeightDp={topInset}
+        bottomContentInset={useKeyboardHeight()}
         strings={{ noName: t`No Name` }}
         style={StyleSheet.absoluteFill}
         onContactPress={(contact) => void picker.handleContactPress(contact)}

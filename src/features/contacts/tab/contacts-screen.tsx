@@ -2,6 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
 import { useBackEnds } from "#/src/design-system/list-screen";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
+import { useKeyboardOverTab } from "#/src/foundation/insets";
 import type { ContactsSegment } from "#/src/foundation/navigation-memory";
 import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { MavuContactsListView } from "../list-view";
@@ -52,7 +53,7 @@ function useListStrings(): ContactsListStrings {
 export function ContactsScreen() {
   const { t } = useLingui();
   const topInset = useStatusBarHeight();
-  const bottomInset = useLiveTranscribeOverlayBottomInset();
+  const bottomInset = Math.max(useLiveTranscribeOverlayBottomInset(), useKeyboardOverTab());
   const contacts = useContactsController();
   const strings = useListStrings();
   const { activeSegment, favoriteItems, isSearchFocused, providerStatus, screenState } = contacts;

@@ -6,6 +6,7 @@ import { SearchBar } from "#/src/design-system/search-bar";
 import { SettingsRow, SettingsSection } from "#/src/design-system/settings-rows";
 import { Text } from "#/src/design-system/text";
 import { findLanguages, toCallLanguageValue } from "#/src/features/calls";
+import { useKeyboardOverTab } from "#/src/foundation/insets";
 import { ChoiceRows } from "../rows";
 import { LanguageInfoPopover } from "./language-info-popover";
 
@@ -25,11 +26,13 @@ interface LanguageSelectionProps {
 
 function LanguagesList({ search, selected, onSelect }: LanguageSelectionProps & { search: string }) {
   const languages = findLanguages(search);
+  const keyboardHeight = useKeyboardOverTab();
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       className="flex-1"
-      contentContainerClassName="px-4 pb-8"
+      contentContainerClassName="px-4"
+      contentContainerStyle={{ paddingBottom: keyboardHeight + 32 }}
       testID="languages-list"
     >
       <SettingsSection>
