@@ -1,31 +1,35 @@
 import { usePathname } from "expo-router";
 import { Toaster } from "#/src/design-system/toast";
 import { useScreenFooterHeight } from "#/src/design-system/toast/screen-footer";
-import { useIsCallOnScreen } from "#/src/features/calls";
+import { useBannerHeight, useIsCallOnScreen } from "#/src/features/calls";
 import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 
 const GAP_ABOVE_TABS = 20;
-/** These end with the button that a notice may ask to press again: the account's deletion also with its dots, live transcribe with a bar of them. */
-const GAPS_ABOVE_BUTTON = [
-  { screens: /^\/delete-account/, gap: 108 },
-  { screens: /^\/call-forwarding/, gap: 88 },
-  { screens: /^\/live-transcribe$/, gap: 108 },
-];
+const HEADER_HEIGHT = 56;
+/** What lies over the tabs ends with its buttons, but for a list, and for live transcribe with its bar of them. */
+const GAPS_OVER_TABS: Record<string, number> = { "/contacts-modal": 16, "/live-transcribe": 108 };
+/** These lie over them, too, though their addresses are those of tabs. */
+const SHEETS_OF_TABS = ["/settings/live-transcribe-activation", "/settings/transcripts/rename"];
 
+/** A notice lies over none of the buttons that it may ask to press again. */
 export function AppToaster() {
   const path = usePathname();
-  const liveBottomInset = useInsets().bottom;
+  const { top, bottom: liveBottomInset } = useInsets();
   const footerHeight = useScreenFooterHeight();
-  // A call has its buttons and its newest words at the bottom, and its name at the top.
-  if (useIsCallOnScreen()) return <Toaster position="top-center" offset={4} passingOnly />;
-  const aboveButton = GAPS_ABOVE_BUTTON.find(({ screens }) => screens.test(path));
-  if (aboveButton) return <Toaster bottomInset={liveBottomInset} offset={aboveButton.gap} />;
-  if (!isNativeTabsPath(path)) return <Toaster bottomInset={liveBottomInset} />;
+  const bannerHeight = Math.max(0, useBannerHeight() - top);
+  const isInCall = useIsCallOnScreen();
+  // A call has its buttons and its newest words at the bottom, the dialer its keys.
+  if (isInCall || path === "/dialer")
+    return <Toaster position="top-center" offset={bannerHeight + 4} passingOnly={isInCall} />;
+  const gapOverTabs = GAPS_OVER_TABS[path];
+  if (gapOverTabs) return <Toaster bottomInset={liveBottomInset} offset={gapOverTabs} />;
+  if (!isNativeTabsPath(path) || SHEETS_OF_TABS.includes(path))
+    return <Toaster position="top-center" offset={HEADER_HEIGHT} />;
   const bottomInset = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,
     includeAndroidTabBar: true,
     liveBottomInset,
   });
-  return <Toaster bottomInset={bottomInset} offset={GAP_ABOVE_TABS + footerHeight} />;
+  return <Toaster bottomInset={bottomInset + footerHeight} offset={GAP_ABOVE_TABS} />;
 }

@@ -3,6 +3,7 @@ import { router } from "expo-router";
 import type { ReactNode } from "react";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { Snackbar } from "#/src/design-system/snackbar";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { useVerificationSnackbarVisibility } from "#/src/services/verification-snackbars";
@@ -81,7 +82,7 @@ function VerificationSnackbarLayout({ children, entering, exiting, gap }: Verifi
       exiting={exiting}
       style={{ position: "absolute", left: 16, right: 16, bottom: aboveTabs + gap, zIndex: 20 }}
     >
-      {children}
+      <ScreenFooter gapBelow={gap}>{children}</ScreenFooter>
     </Animated.View>
   );
 }

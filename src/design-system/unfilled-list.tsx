@@ -6,7 +6,7 @@ import { LinearGradient } from "./linear-gradient";
 import { SkeletonRow } from "./skeleton-row";
 import { Text } from "./text";
 import { useTheme } from "./theme";
-import { useScreenFooter } from "./toast/screen-footer";
+import { ScreenFooter } from "./toast/screen-footer";
 
 const SKELETON_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 168, 184];
 const SKELETONS = SKELETON_WIDTHS.map((width, index) => ({ key: index, width }));
@@ -48,9 +48,8 @@ export function UnfilledList({ title, text, bottomInset, action, name }: Unfille
         ))}
         <Fade />
       </View>
-      <View
+      <ScreenFooter
         testID={`${name}.footer`}
-        onLayout={useScreenFooter()}
         className="items-center gap-8 px-10"
         style={{ paddingBottom: bottomInset + 24 }}
       >
@@ -77,7 +76,7 @@ export function UnfilledList({ title, text, bottomInset, action, name }: Unfille
             {action.label}
           </Text>
         </Button>
-      </View>
+      </ScreenFooter>
     </ScrollView>
   );
 }

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import type {} from "#/src/app-shell/app-controls";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/keyboard/phone";
 import type {} from "#/src/platform/notifications/index.web";
@@ -54,6 +55,7 @@ test("a second caller waits beside the first one's words, which can still be rea
       return text.contains(document.elementFromPoint(left + 9, bottom - 9));
     });
   await expect.poll(isInSight).toBe(true);
+  await page.evaluate(() => void window.__phone.app.toast.error("Couldn't send your message."));
   for (const name of ["End call", "Call options", "Decline", "Answer"]) {
     await page.getByRole("button", { name, exact: true }).click({ trial: true });
   }

@@ -86,6 +86,29 @@ test("shows toasts above the tab bar and alerts above toasts", async () => {
   expect(await isTouchable(toast)).toBe(false);
 });
 
+test("a notice lies over no button that it may ask to press again", async () => {
+  const page = await open("/", await createUser());
+  await page.setViewportSize({ width: 320, height: 640 });
+  // The notice is where it stays at once.
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  const ends = {
+    "/recents": "Live Transcribe",
+    "/dialer": "Call",
+    "/emergency-location": "Confirm and Call",
+    "/delete-account/what-to-expect": "I understand. Delete my account",
+  };
+  for (const [path, name] of Object.entries(ends)) {
+    await page.goto(ADDRESS + path);
+    await controlsReady(page);
+    const button = page.getByRole("button", { name, exact: true });
+    await button.waitFor();
+    const text = "Couldn't start the call. Please try again.";
+    await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 60_000 }), text);
+    await page.getByText(text).waitFor();
+    await button.click({ trial: true, timeout: 5000 });
+  }
+});
+
 test("asks for a valid name, in a sheet that a touch outside closes", async () => {
   const page = await open("/recents", await createUser());
   await page.evaluate(() => {

@@ -10,7 +10,7 @@ export { announceEmergencyCall, startCall } from "./engine/start-call";
 export { useCallStore } from "./engine/store";
 export * from "./engine/types";
 export { CallLifecycleManager } from "./events/call-lifecycle-manager";
-export { useSecondCaller } from "./incoming/banner-room";
+export { useBannerHeight, useSecondCaller } from "./incoming/banner-room";
 export { findCallLanguageLabel, findLanguages, toCallLanguageValue } from "./languages";
 export { useIsCallOnScreen } from "./overlay/call-overlay-state";
 export {

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { create } from "zustand";
 import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
 
-const useRoom = create(() => ({ hasRoom: false }));
+const useRoom = create(() => ({ hasRoom: false, bannerHeight: 0 }));
 
 /** For the screen of a running call: whoever calls meanwhile is shown in it, not over it. */
 export function useOffersBannerRoom(hasRoom: boolean): void {
@@ -19,4 +19,12 @@ export const useHasBannerRoom = (): boolean => useRoom((room) => room.hasRoom);
 export function useSecondCaller(): IncomingCall | undefined {
   const hasRoom = useHasBannerRoom();
   return useRingerStore(({ ringing }) => (hasRoom ? ringing[0] : undefined));
+}
+
+export const setBannerHeight = (bannerHeight: number): void => useRoom.setState({ bannerHeight });
+
+/** How much of the window's top belongs to the second caller. */
+export function useBannerHeight(): number {
+  const hasBanner = useSecondCaller() !== undefined;
+  return useRoom(({ bannerHeight }) => (hasBanner ? bannerHeight : 0));
 }

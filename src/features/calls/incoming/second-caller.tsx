@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { useStatusBarHeight } from "#/src/platform/window/status-bar";
-import { useSecondCaller } from "./banner-room";
+import { setBannerHeight, useSecondCaller } from "./banner-room";
 import { IncomingCallBanner } from "./incoming-call-banner";
 
 /** At the top of the window that the user of a running call has before them. */
@@ -9,7 +9,7 @@ export function SecondCaller() {
   const paddingTop = useStatusBarHeight();
   return (
     caller && (
-      <View style={{ paddingTop }}>
+      <View style={{ paddingTop }} onLayout={({ nativeEvent }) => setBannerHeight(nativeEvent.layout.height)}>
         <IncomingCallBanner key={caller.callId} call={caller} />
       </View>
     )

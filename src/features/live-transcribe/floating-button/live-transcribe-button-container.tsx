@@ -1,14 +1,15 @@
 import { useLingui } from "@lingui/react/macro";
 import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
-import { View } from "react-native";
 import { FadingView } from "#/src/design-system/fading-view";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { useLiveTranscribeSettingsStore } from "../settings-store";
 import { LiveTranscribeButton } from "./live-transcribe-button";
 import {
   useLiveTranscribeOverlayBottomOffset,
   useSetLiveTranscribeOverlayButtonHeight,
 } from "./overlay-inset-provider";
+import { LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET } from "./overlay-insets";
 import {
   type PresentationState,
   useLiveTranscribeOverlayVisibility,
@@ -47,7 +48,12 @@ export function LiveTranscribeButtonContainer() {
   const setButtonHeight = useSetLiveTranscribeOverlayButtonHeight();
   if (!isMounted) return null;
   return (
-    <View pointerEvents="box-none" className={`absolute inset-x-5 ${PLACES[position]}`} style={{ bottom }}>
+    <ScreenFooter
+      gapBelow={LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET}
+      pointerEvents="box-none"
+      className={`absolute inset-x-5 ${PLACES[position]}`}
+      style={{ bottom }}
+    >
       <FadingView
         hidden={wanted === "hidden"}
         onLayout={({ nativeEvent }) => setButtonHeight(nativeEvent.layout.height)}
@@ -59,6 +65,6 @@ export function LiveTranscribeButtonContainer() {
           onPress={() => router.navigate("/(app)/live-transcribe")}
         />
       </FadingView>
-    </View>
+    </ScreenFooter>
   );
 }

@@ -10,7 +10,7 @@ const LIVE_TRANSCRIBE_TAB_ROOT_PATHS: ReadonlySet<string> = new Set([
 ]);
 
 /** Between the tab bar and the button. */
-const LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET = 24;
+export const LIVE_TRANSCRIBE_ANDROID_BUTTON_BOTTOM_OFFSET = 24;
 /** Between the button and the end of a screen's content. */
 const LIVE_TRANSCRIBE_BUTTON_CLEARANCE_GAP = 12;
 /** Until the button has been measured. */

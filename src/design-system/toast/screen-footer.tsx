@@ -1,0 +1,28 @@
+import { useIsFocused } from "expo-router";
+import { useEffect, useId, useState } from "react";
+import { View, type ViewProps } from "react-native";
+import { create } from "zustand";
+
+const useFooters = create<Record<string, number>>(() => ({}));
+
+/** How far up from its lower edge the screen in front has buttons, so that toasts stand above them. */
+export const useScreenFooterHeight = (): number =>
+  useFooters((heights) => Math.max(0, ...Object.values(heights)));
+
+interface ScreenFooterProps extends Omit<ViewProps, "onLayout"> {
+  /** How far above the screen's edge it floats. */
+  gapBelow?: number;
+}
+
+/** What a screen ends with, where that is a button. */
+export function ScreenFooter({ gapBelow = 0, ...props }: ScreenFooterProps) {
+  const id = useId();
+  const isFocused = useIsFocused();
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    if (!isFocused) return;
+    useFooters.setState({ [id]: height + gapBelow });
+    return () => useFooters.setState({ [id]: 0 });
+  }, [id, isFocused, height, gapBelow]);
+  return <View {...props} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />;
+}
