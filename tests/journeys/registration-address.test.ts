@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/platform/keyboard/phone";
 import type {} from "#/src/platform/permissions/phone";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 import { arrive, openStep } from "./registration-step";
 
 const openPhone = phoneForEachTest();
@@ -14,6 +14,9 @@ const part = (page: Page, name: string) => page.getByTestId(`onboarding.address.
 /** The known address is replaced. */
 async function openSearch() {
   const { page, phoneNumber } = await openStep(openPhone, "address");
+  // Who closes the explanation is back at the question, not at the one before.
+  await page.getByRole("link", { name: "Learn more" }).tap();
+  await button(page, "Close").tap();
   await page.getByLabel("Clear street address").tap();
   await page.evaluate(() => window.__phone.keyboard.show(300));
   return { page, phoneNumber };

@@ -50,13 +50,14 @@ function useOnboardingBack(): void {
     return () => key.remove();
   }, [isFocused]);
 
-  // Who hasn't begun may still leave the page.
+  // Who hasn't begun may still leave the page. What lies over the registration for a while goes away above the hold: a new
+  // one would take the router's way back from there for the user's.
   const hasBegun = useMeta().screen !== "WelcomeScreen";
   useEffect(() => {
-    if (!isFocused || !hasBegun) return;
+    if (!hasBegun) return;
     const hold = holdBrowserBack();
     return () => hold.remove();
-  }, [isFocused, hasBegun]);
+  }, [hasBegun]);
 
   useEffect(
     () =>
