@@ -1,5 +1,5 @@
-import type { ReactNode } from "react";
-import { Pressable, type PressableProps } from "react-native";
+import type { ReactNode, Ref } from "react";
+import { Pressable, type PressableProps, type View } from "react-native";
 import { busy } from "./busy";
 import { cn } from "./cn";
 import { Spinner } from "./spinner";
@@ -49,6 +49,7 @@ export function useSpinnerColor(variant: ButtonVariant): string {
 }
 
 export interface ButtonFrameProps extends Omit<PressableProps, "children" | "disabled"> {
+  ref?: Ref<View>;
   size?: ButtonSize;
   disabled?: boolean;
   loading?: boolean;

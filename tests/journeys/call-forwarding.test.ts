@@ -7,6 +7,7 @@ import type {} from "#/src/platform/rtc/controls";
 import { button, phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
+const openDesktop = phoneForEachTest({ isMobile: false, hasTouch: false });
 const service = steerService();
 const GRANTED = {
   "phone.permissions\\statuses": JSON.stringify({
@@ -75,4 +76,15 @@ test("leads on from a forwarding that no longer works, from a refused one, and o
   await button(page, "Disable call forwarding").tap();
   await page.getByText("We disabled call forwarding.").waitFor();
   expect(await dialled(page)).toEqual(["#21#"]);
+});
+
+test("the keyboard goes on at the button once it has chosen a carrier", async () => {
+  const page = await openDesktop("/call-forwarding", await createUser(), GRANTED);
+  const isFocused = page.locator(":focus");
+  await page.getByRole("radio", { name: "AT&T" }).press("Enter");
+  await button(page, "Activate").and(isFocused).waitFor();
+  await page.getByRole("textbox", { name: "Search more carriers" }).fill("consumer");
+  await button(page, "Consumer Cellular").press("Enter");
+  await button(page, "Activate").and(isFocused).press("Enter");
+  await page.getByText("We successfully enabled call forwarding!").waitFor();
 });

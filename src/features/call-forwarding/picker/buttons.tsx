@@ -1,5 +1,6 @@
 import { Trans } from "@lingui/react/macro";
-import type { LayoutChangeEvent } from "react-native";
+import type { Ref } from "react";
+import type { LayoutChangeEvent, View } from "react-native";
 import type { AnimatedStyle } from "react-native-reanimated";
 import { Button, type ButtonProps } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
@@ -61,6 +62,7 @@ export interface PrimaryAction
 }
 
 export const CallForwardingLayoutCta = ({
+  ref,
   primaryAction: {
     children,
     disabled = false,
@@ -70,10 +72,12 @@ export const CallForwardingLayoutCta = ({
     ...button
   },
 }: {
+  ref?: Ref<View>;
   primaryAction: PrimaryAction;
 }) => (
   <Button
     {...button}
+    ref={ref}
     size="lg"
     variant={variant}
     disabled={disabled}

@@ -1,9 +1,10 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useRef } from "react";
 import { ScrollView, View } from "react-native";
 import Animated, { useAnimatedRef } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { FadingView } from "#/src/design-system/fading-view";
 import { useBackEnds } from "#/src/design-system/list-screen";
+import { accessibility } from "#/src/platform/accessibility";
 import { useInsets } from "#/src/platform/window";
 import { CallForwardingLayoutCta, CarrierBackButton, type PrimaryAction } from "./buttons";
 import { CallForwardingCallOverlay, type CallOverlayProps } from "./call-overlay";
@@ -60,6 +61,12 @@ export function CallForwardingLayout({
     inputWrapperRef,
     suggestionCount: picker.suggestions.length,
   });
+  const action = useRef<View>(null);
+  /** What was pressed goes with the choice, and the field beside it would begin another search. */
+  const goOnWith = (choose: (id: string) => void) => (id: string) => {
+    choose(id);
+    requestAnimationFrame(() => accessibility.setFocus(action.current));
+  };
 
   return (
     <View className={cn("flex-1 bg-miscellaneous-sheet-background-neutral", className)}>
@@ -101,7 +108,7 @@ export function CallForwardingLayout({
             labelStyle={styles.label}
             featuredCarriersStyle={styles.featuredCarriers}
             onLayout={layouts.onChipsContainerLayout}
-            onSelect={picker.chooseChip}
+            onSelect={goOnWith(picker.chooseChip)}
           />
           <View
             ref={inputWrapperRef}
@@ -135,7 +142,7 @@ export function CallForwardingLayout({
           hidden={isSearching}
           style={{ opacity: isSearching ? 0 : 1 }}
         >
-          <CallForwardingLayoutCta primaryAction={primaryAction} />
+          <CallForwardingLayoutCta ref={action} primaryAction={primaryAction} />
         </FadingView>
       </ScrollView>
       {isSearching ? (
@@ -146,7 +153,7 @@ export function CallForwardingLayout({
           listStyle={suggestions.screenOverlayListStyle}
           suggestions={picker.suggestions}
           noResultsValue={picker.noResultsValue}
-          onSuggestionPress={picker.chooseSuggestion}
+          onSuggestionPress={goOnWith(picker.chooseSuggestion)}
         />
       ) : null}
       {callOverlay ? <CallForwardingCallOverlay {...callOverlay} /> : null}
