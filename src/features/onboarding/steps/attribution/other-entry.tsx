@@ -76,7 +76,7 @@ export function AttributionOtherEntry({
     <>
       <Pressable
         accessible={false}
-        focusable={false}
+        tabIndex={-1}
         onPress={onDismiss}
         className="absolute -inset-x-6 inset-y-0"
         testID="onboarding.attribution.other.dismiss"
