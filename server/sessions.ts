@@ -7,13 +7,16 @@ export const SESSION_MS = 90 * DAY_MS;
 export const isSignedIn = (db: Db, sessionId: string): boolean =>
   db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;
 
-/** Names the user each time one of their sessions has ended, by whatever way. */
+/**
+ * Names the user each time one of their sessions has ended, by whatever way. But for a deletion: the phone that asks for
+ * it still waits for the answer.
+ */
 export function tellSessionEnds(db: Db): EventEmitter {
   const ends = new EventEmitter().setMaxListeners(0);
   db.function("tell_session_end", (userId) => void setImmediate(() => ends.emit(String(userId))));
-  db.exec(
-    "CREATE TEMP TRIGGER session_end AFTER DELETE ON session BEGIN SELECT tell_session_end(old.userId); END",
-  );
+  db.exec(`CREATE TEMP TRIGGER session_end AFTER DELETE ON session
+    WHEN NOT EXISTS (SELECT 1 FROM session_of_deleted_user WHERE token = old.token)
+    BEGIN SELECT tell_session_end(old.userId); END`);
   return ends;
 }
 
