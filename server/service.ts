@@ -3,7 +3,6 @@ import type { AddressInfo } from "node:net";
 import { getRequestListener } from "@hono/node-server";
 import { getConnInfo } from "@hono/node-server/conninfo";
 import { Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
 import { cors } from "hono/cors";
 import { wait } from "#/packages/core/wait";
 import { account } from "./api/account";
@@ -21,6 +20,7 @@ import { support, supportMessages } from "./api/support";
 import { users } from "./api/users";
 import { voicemails } from "./api/voicemails";
 import { AUTH_PATH, createAuth, isTrustedOrigin, withAddress } from "./auth";
+import { limitBodies } from "./bodies";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
 import { Heartbeat } from "./heartbeat";
@@ -60,11 +60,6 @@ export interface RunningService extends ServiceWithLines {
   close: () => Promise<void>;
 }
 
-const MOST_BYTES = 1024 * 1024;
-const LARGE_BYTES = 64 * 1024;
-/** Taken at once. Thousands that begin and never end would fill the memory. */
-const MOST_LARGE_BODIES = 100;
-
 function api(service: Service) {
   return new Hono()
     .route("/", open(service))
@@ -95,24 +90,7 @@ function application(service: ServiceWithLines, { development, web, proxies = []
       maxAge: 600,
     }),
   );
-  let largeBodies = 0;
-  app.use(async (c, next) => {
-    const isEndless = c.req.header("Transfer-Encoding") !== undefined;
-    if (!isEndless && Number(c.req.header("Content-Length") ?? 0) <= LARGE_BYTES) return next();
-    if (largeBodies >= MOST_LARGE_BODIES) throw new Refusal(503, "busy_error");
-    largeBodies += 1;
-    try {
-      await next();
-    } finally {
-      largeBodies -= 1;
-    }
-  });
-  app.use(
-    bodyLimit({
-      maxSize: MOST_BYTES,
-      onError: (c) => refusalResponse(c, new Refusal(413, "request_too_large_error")),
-    }),
-  );
+  app.use(limitBodies());
   if (development) {
     app.use(async (c, next) => {
       const rule = await service.steering.take(c.req.method, c.req.path, () =>
@@ -175,7 +153,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   };
   const service = { ...base, lines: new Lines(base) };
   const answer = getRequestListener(application(service, options).fetch);
-  const server = createServer({ requestTimeout: 60_000 }, inTurn(answer));
+  // A proxy leaves a quiet connection sooner: if both did so in one moment, a request would be lost.
+  const server = createServer({ requestTimeout: 60_000, keepAliveTimeout: 180_000 }, inTurn(answer));
   // Else whoever never reads an answer keeps it in the memory for good.
   server.setTimeout(120_000);
   const stopSockets = acceptSockets(server, service);
