@@ -78,14 +78,14 @@ export const ListRow = ({
           {title}
         </NameText>
         {subtitle ? (
-          <Text
+          <NameText
             variant="footnoteNormal"
             maxFontSize={MAX_FONT_SIZE}
             numberOfLines={subtitleLines}
             className="text-neutral-strong"
           >
             {subtitle}
-          </Text>
+          </NameText>
         ) : null}
       </View>
     </Pressable>

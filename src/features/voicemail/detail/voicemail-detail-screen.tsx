@@ -33,7 +33,7 @@ function CallerTitle({
       accessibilityHint={t`Opens caller information`}
       hitSlop={8}
       onPress={handleTitlePress}
-      className="min-h-11 max-w-full flex-row items-center gap-1 active:opacity-60"
+      className="min-h-11 max-w-full flex-row items-center gap-1 px-2 active:opacity-60"
     >
       <HeaderTitleText>{displayName}</HeaderTitleText>
       <MavuIcon
