@@ -100,3 +100,15 @@ it("lets a call for help out when the consents can't be read", async () => {
   await vi.advanceTimersByTimeAsync(2_500);
   expect(await help).toBe("allowed");
 });
+
+it("asks anew for the user at the next try when the answer got lost", async () => {
+  vi.useFakeTimers();
+  const answers = [new Promise(() => {}), USER];
+  backend({}, { "GET /users/me": () => answers.shift() });
+  const first = refusal("+12125550142");
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await first).toBe("USER_NOT_FOUND");
+  const next = refusal("+12125550142");
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(await next).toBe("allowed");
+});

@@ -5,7 +5,7 @@ import {
   getComplianceSignaturesFromCache,
   getUnsignedRequiredConsentForService,
 } from "#/src/api/queries/compliance";
-import { ensureUser, FALLBACK_COUNTRY_CODE } from "#/src/api/queries/user";
+import { ensureUser, FALLBACK_COUNTRY_CODE, refetchUser } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuContactsModule } from "#/src/platform/contacts";
@@ -75,8 +75,10 @@ async function loadUser(): Promise<User> {
   const user = await withTimeout(ensureUser(), USER_TIMEOUT_MS, "user not read in time").catch(
     () => undefined,
   );
-  if (!user) throw new UserNotFoundValidationError();
-  return user;
+  if (user) return user;
+  // The next try isn't to wait for an answer that got lost.
+  void refetchUser();
+  throw new UserNotFoundValidationError();
 }
 
 /** Rejects with the first reason why this call must not be placed. */
