@@ -6,7 +6,7 @@ import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/ins
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 
 const GAP_ABOVE_TABS = 20;
-const HEADER_HEIGHT = 56;
+const HEADER_HEIGHT = 64;
 /** What lies over the tabs ends with its buttons, but for a list, and for live transcribe with its bar of them. */
 const GAPS_OVER_TABS: Record<string, number> = { "/contacts-modal": 16, "/live-transcribe": 108 };
 /** These lie over them, too, though their addresses are those of tabs. */

@@ -1,7 +1,7 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import type { KeyboardAwareScrollViewProps } from "./contract";
-import { changes, getSettledHeight, useKeyboardHeight } from "./phone";
+import { changes, getSettledHeight } from "./phone";
 
 /** Keeps the focused field above the keyboard, as the phone's own does. */
 export function KeyboardAwareScrollView({
@@ -11,21 +11,29 @@ export function KeyboardAwareScrollView({
   ...props
 }: KeyboardAwareScrollViewProps) {
   const scroll = useRef<ScrollView>(null);
-  const keyboardHeight = useKeyboardHeight();
+  const [coveredHeight, setCoveredHeight] = useState(0);
 
   useEffect(() => {
     const container = scroll.current?.getScrollableNode() as HTMLElement | undefined;
     if (!enabled || !container) return;
+    const coveredBelow = (element: Element) =>
+      getSettledHeight() &&
+      element.getBoundingClientRect().bottom - (window.innerHeight - getSettledHeight());
     const reveal = () => {
       const field = document.activeElement;
       if (!field || getSettledHeight() === 0 || !container.contains(field)) return;
-      const hidden =
-        field.getBoundingClientRect().bottom + bottomOffset - (window.innerHeight - getSettledHeight());
+      const hidden = coveredBelow(field) + bottomOffset;
       if (hidden > 0) container.scrollBy({ top: hidden, behavior: "smooth" });
     };
-    // The room for the keyboard is added to the content first.
     const revealNext = () => void requestAnimationFrame(reveal);
-    const subscription = changes.add(revealNext);
+    // A sheet has made way for the keyboard by then.
+    const makeRoom = () =>
+      void requestAnimationFrame(() => {
+        setCoveredHeight(Math.max(0, coveredBelow(container)));
+        revealNext();
+      });
+    makeRoom();
+    const subscription = changes.add(makeRoom);
     container.addEventListener("focusin", revealNext);
     return () => {
       subscription.remove();
@@ -36,7 +44,7 @@ export function KeyboardAwareScrollView({
   return (
     <ScrollView ref={scroll} {...props}>
       {children}
-      {enabled && keyboardHeight > 0 ? <View style={{ height: keyboardHeight }} /> : null}
+      {enabled && coveredHeight > 0 ? <View style={{ height: coveredHeight }} /> : null}
     </ScrollView>
   );
 }

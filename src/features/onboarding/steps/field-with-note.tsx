@@ -24,7 +24,7 @@ export function FieldWithNote({ children, note }: FieldWithNoteProps) {
         onLayout={heightOf(setNoteHeight)}
         aria-hidden={!fits}
         importantForAccessibility={fits ? undefined : "no-hide-descendants"}
-        className={fits ? undefined : "absolute inset-x-0 bottom-0 opacity-0"}
+        className={fits ? undefined : "pointer-events-none absolute inset-x-0 bottom-0 opacity-0"}
       >
         {note}
       </View>
