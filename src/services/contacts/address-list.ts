@@ -1,3 +1,4 @@
+import { decompose } from "#/packages/core/decompose";
 import { toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
 import { type AddressBookContact, displayNameOf } from "#/src/platform/contacts/address-book";
 
@@ -12,7 +13,7 @@ export interface ListedContact extends AddressBookContact, Searchable {
 }
 
 /** "Colon" finds "Colón". */
-export const simplify = (text: string): string => text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
+export const simplify = (text: string): string => decompose(text).replace(/\p{M}/gu, "").toLowerCase();
 
 /** "O'Neill" and "J.R." are one word each, with whichever apostrophe. */
 const joinWords = (text: string): string => text.replace(/['’‘ʼ`´.]/g, "");

@@ -1,3 +1,4 @@
+import { decompose } from "#/packages/core/decompose";
 import type { TranscriptDetailMessage } from "../detail-view/contract";
 
 /** One occurrence; its place counts in the folded text. */
@@ -10,7 +11,7 @@ const COMBINING_MARKS = /[\u0300-\u036f]/g;
 
 /** Without accents and capitals. */
 const foldTranscriptSearchText = (text: string): string =>
-  text.normalize("NFD").replace(COMBINING_MARKS, "").toLowerCase();
+  decompose(text).replace(COMBINING_MARKS, "").toLowerCase();
 
 const foldQuery = (query: string): string => foldTranscriptSearchText(query.trim());
 
