@@ -4,11 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
 import { toast } from "#/src/design-system/toast";
 import { MavuRtc } from "#/src/platform/rtc";
-import { CallState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { CallEndReason, CallError, CallState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { seedCallEntry } from "../../engine/build-call-entry";
+import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind } from "../../engine/types";
 import { useAddParticipant } from "./use-add-participant";
+
+vi.mock("../../engine/start-call", () => ({ startCall: vi.fn() }));
 
 const NORA = "+12125550164";
 const contact = { id: "7", displayName: "Nora" };
@@ -39,6 +42,7 @@ beforeEach(() => {
 afterEach(() => {
   cleanup();
   vi.restoreAllMocks();
+  vi.mocked(startCall).mockReset();
 });
 
 it("shows the new party before the line has answered", async () => {
@@ -85,3 +89,20 @@ it("says that a party could not be added, and keeps their number out of the log"
   expect(logged).toContain("64");
   expect(logged).not.toContain("5550164");
 });
+
+it.each([
+  { who: "the other side", endReason: CallEndReason.None, started: 1 },
+  { who: "the user", endReason: CallEndReason.User, started: 0 },
+])(
+  "calls help by itself when $who hangs up before it was added: $started",
+  async ({ endReason, started }) => {
+    vi.spyOn(console, "error").mockImplementation(() => {});
+    vi.spyOn(MavuRtc, "addParticipant").mockImplementation(async () => {
+      const callResult = { callId: "a", error: CallError.None, endReason };
+      callActions.updateCall("a", { state: CallState.Ended, callResult });
+      throw new Error("No such call");
+    });
+    await setUp()({ number: "911", isPlaceKnown: true });
+    expect(vi.mocked(startCall).mock.calls.map(([, number]) => number)).toEqual(started ? ["911"] : []);
+  },
+);

@@ -4,13 +4,15 @@ import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
-import { ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { CallEndReason, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
 import { askForPlaceOfHelp, isHelp } from "../../engine/emergency-call";
+import { EmergencyOrigin } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
 import { buildParticipant } from "../../engine/participants";
+import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
-import type { CallParticipant } from "../../engine/types";
+import { CallKind, type CallParticipant } from "../../engine/types";
 
 const logger = getLogger("call-participants");
 
@@ -29,8 +31,17 @@ function isOnCall(callId: string, phoneNumber: string): boolean {
   return participant !== undefined && isParticipantOnCall(participant);
 }
 
-/** The party is on the screen before the line has been asked, and leaves it again when the line refuses. */
-async function invite(callId: string, participant: CallParticipant): Promise<void> {
+/** The call is over, though the user didn't hang up. */
+function hasBeenLeft(callId: string): boolean {
+  const call = useCallStore.getState().calls.get(callId);
+  return call?.state === CallState.Ended && call.callResult.endReason !== CallEndReason.User;
+}
+
+/**
+ * The party is on the screen before the line has been asked, and leaves it again when the line refuses. Help that finds
+ * nobody there gets a call of its own.
+ */
+async function invite(callId: string, participant: CallParticipant, dialled: string): Promise<void> {
   const { phoneNumber, displayName } = participant;
   callActions.upsertParticipant(callId, participant);
   try {
@@ -39,6 +50,10 @@ async function invite(callId: string, participant: CallParticipant): Promise<voi
     callActions.removeParticipant(callId, phoneNumber);
     const number = maskPhoneNumber(phoneNumber);
     logger.error("addParticipant failed — reverted optimistic seed", { callId, number, error });
+    if (isHelp(phoneNumber) && hasBeenLeft(callId)) {
+      const options = { replaceActiveEndedCallId: callId };
+      return startCall(CallKind.Relay, dialled, EmergencyOrigin.EmergencyLocation, options);
+    }
     toast.error(t`Couldn't add ${displayName}. Please try again.`);
   }
 }
@@ -75,7 +90,7 @@ export function useAddParticipant() {
       { contact: contact && { ...contact, phoneNumbers: [phoneNumber] }, pending: true },
     );
     // A second press may have come while the names were looked up.
-    if (!isDuplicate()) await invite(callId, participant);
+    if (!isDuplicate()) await invite(callId, participant, number);
   }
 
   return { addParticipant };
