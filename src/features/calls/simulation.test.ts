@@ -39,6 +39,7 @@ import { createHoldControls } from "./screen/controller/use-call-hold";
  *
  * - The screen shows what the phone does: who is on the line, who waits on hold, who rings.
  * - A call ends when its user or the other side ends it, and what was hung up doesn't fail afterwards.
+ * - Whoever has called for help gets it, or is told that it failed.
  * - What stood on a call's screen is saved with that call, once and in its order.
  * - Once all is over, nothing of it is left.
  */
@@ -72,8 +73,11 @@ class World {
   readonly saved = new Map<string, Transcript>();
   readonly lostCalls = new Set<string>();
   messageCount = 0;
+  /** The user has called for help, and nobody has been asked for it so far. */
+  isHelpDue = false;
   screen = "";
   screenSince = 0;
+  pressedAt = 0;
 
   constructor(seed: number) {
     this.story = new Story(seed, time);
@@ -102,6 +106,7 @@ vi.mock("#/server/line/host", () => ({
     ...PLAYED_HOST,
     ...reach,
     tell(event) {
+      if ([...world.served.values()].some((call) => call.isForHelp)) world.isHelpDue = false;
       if (event.event === "state") {
         const { callId, state: callState, endReason } = event.data;
         world.story.tell(`   ${nameOf(callId)} ${callState}${callState === "ended" ? `: ${endReason}` : ""}`);
@@ -190,13 +195,18 @@ function findButtons(whom: number): Record<string, () => unknown> {
     },
   };
   if (answering && screenOf() !== "active") return answering;
-  const addParticipant = () =>
-    actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true });
+  const addParticipant = () => {
+    world.isHelpDue ||= whom < 0.3 && !selectIsCallingForHelp(state());
+    return actions.addParticipant({ number: whom < 0.3 ? HELP : oneOf(FRIENDS, whom), isPlaceKnown: true });
+  };
   switch (screenOf()) {
     case "hidden":
       return {
         Call: () => startCall(CallKind.Relay, oneOf(FRIENDS, whom), "dialer"),
-        "Confirm and Call": () => startCall(CallKind.Relay, HELP, EmergencyOrigin.EmergencyLocation),
+        "Confirm and Call"() {
+          world.isHelpDue = true;
+          return startCall(CallKind.Relay, HELP, EmergencyOrigin.EmergencyLocation);
+        },
       };
     case "failed": {
       const { callErrorScreenState: failed } = state();
@@ -251,12 +261,16 @@ const HAPPENINGS = {
     const buttons = findButtons(whom);
     const name = oneOf(Object.keys(buttons), which);
     world.story.tell(`   "${name}"`);
+    if (!["Add participant", "Send", "A digit", "Wait"].includes(name)) world.isHelpDue = false;
     void buttons[name]?.();
+    const pressedAt = time.now;
+    world.pressedAt = pressedAt;
     // A finger presses once too often, where the button stays.
     if (world.story.chance() < 0.2) {
       const { screen } = world;
       const [caller] = ringing();
-      const isSame = () => world.screen === screen && ringing()[0] === caller;
+      const isSame = () =>
+        world.pressedAt === pressedAt && world.screen === screen && ringing()[0] === caller;
       time.after(150, () => isSame() && void findButtons(whom)[name]?.());
     }
   },
@@ -333,6 +347,7 @@ function* findAmiss(): Generator<string> {
     if (entry.isReconnecting !== world.lostCalls.has(callId))
       yield `${name} reconnects only ${entry.isReconnecting ? "on the screen" : "on the line"}`;
   }
+  if (world.isHelpDue) yield "Nobody is asked for help";
   const liveIds = liveCalls().map(({ callId }) => callId);
   for (const [callId, call] of calls) {
     if (isOver(call)) {
@@ -371,6 +386,7 @@ function watch(): void {
   const { story, network, givenUpAttempts } = world;
   time.after(TICK_MS, watch);
   if (network.isAway || network.delayMs.phone > 50 || state().pendingOutgoingCallContext) story.forgive();
+  if (screenOf() === "failed") world.isHelpDue = false;
   story.expectSoon(findAmiss(), AGREE_MS);
   const { callErrorScreenState: failed } = state();
   if (failed && givenUpAttempts.has(failed.attemptId)) story.wrong("A call fails that was hung up before");
@@ -459,6 +475,7 @@ beforeAll(() => {
   vi.spyOn(toast, "error").mockImplementation((what) => {
     // A call that the line refuses has a screen of its own for that.
     if (String(what).startsWith("Couldn't start")) world.story.wrong(`"${what}"`);
+    if (String(what).startsWith("Couldn't add")) world.isHelpDue = false;
     return "";
   });
   MavuRtc.addQualityWarningsChangedListener((callId, [isLost]) => {
