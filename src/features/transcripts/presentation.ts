@@ -3,7 +3,7 @@ import dayjs from "dayjs";
 import type { CallMessageRow, CallRow, LtMessageRow, LtSessionRow } from "#/src/db/schema";
 import { getParticipantTitleColor, getTranscriptionSenderId } from "#/src/features/calls";
 import { toClock } from "#/src/foundation/times/clock";
-import { formatPreferredTime } from "#/src/foundation/times/time-labels";
+import { deviceChoice, formatPreferredTime } from "#/src/foundation/times/time-labels";
 import { isShareableTranscriptMessage, type TranscriptShareRow } from "#/src/services/transcripts/share-text";
 import type { SpeakerColor, TranscriptDetailMessage } from "./detail-view/contract";
 
@@ -53,7 +53,10 @@ function remembering<Question, Answer>(answer: (question: Question) => Answer) {
 }
 
 const createTimeLabels = () => {
-  const labelOf = remembering((minute: number) => timestampLabel(minute * 60));
+  const is24Hour = deviceChoice();
+  const labelOf = remembering((minute: number) =>
+    formatPreferredTime(toDate(minute * 60), undefined, is24Hour),
+  );
   return (seconds: number) => labelOf(Math.floor(seconds / 60));
 };
 
