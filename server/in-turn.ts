@@ -6,17 +6,36 @@ const MOST_MS = 20;
 /** The next request may come in the moment in which an answer ends. */
 const MOST_UNANSWERED = 2;
 
-let latest = Promise.resolve();
+const waiting = new Map<string, (() => void)[]>();
+let isWorking = false;
 let since = 0;
 
-/** Awaited before each piece of work, or a thousand requests that come together would stop all calls. */
-export function turn(): Promise<void> {
-  latest = latest.then(async () => {
-    if (performance.now() - since < MOST_MS) return;
-    await new Promise(setImmediate);
-    since = performance.now();
+async function work(): Promise<void> {
+  isWorking = true;
+  while (waiting.size > 0)
+    for (const [user, pieces] of waiting) {
+      pieces.shift()?.();
+      if (pieces.length === 0) waiting.delete(user);
+      // The piece is worked at meanwhile.
+      await undefined;
+      if (performance.now() - since < MOST_MS) continue;
+      await new Promise(setImmediate);
+      since = performance.now();
+    }
+  isWorking = false;
+}
+
+/**
+ * Awaited before each piece of work, or a thousand requests that come together would stop all calls. One user after the
+ * other has a turn, however much one of them asks for.
+ */
+export function turn(user = ""): Promise<void> {
+  return new Promise((go) => {
+    const pieces = waiting.get(user);
+    if (pieces) pieces.push(go);
+    else waiting.set(user, [go]);
+    if (!isWorking) void work();
   });
-  return latest;
 }
 
 /** Who asks a thousand times in one breath would be answered before everybody else. No browser, phone or proxy does. */

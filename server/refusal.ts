@@ -51,7 +51,7 @@ export const MOST_ITEMS = 10_000;
 /** For lists, which may be as long as a request. */
 export async function readList<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
   const text = await c.req.text();
-  await turn();
+  await turn(c.get("profile")?.id);
   let body: unknown;
   try {
     body = text === "" ? {} : JSON.parse(text);

@@ -43,7 +43,8 @@ export const tokenOf = (c: Context): string =>
 
 export const signedIn = (service: Service) =>
   createMiddleware<SignedIn>(async (c, next) => {
-    c.set("profile", (await admit(service, tokenOf(c))).profile);
-    await turn();
+    const { profile } = await admit(service, tokenOf(c));
+    c.set("profile", profile);
+    await turn(profile.id);
     await next();
   });
