@@ -9,6 +9,7 @@ import { findProfile, settingsOf } from "../profiles";
 import type { Call } from "./call";
 import type { LineHost } from "./line";
 import type { Mailbox } from "./mailbox";
+import { partnerAt } from "./partners";
 
 type Reach = Pick<LineHost, "tell"> & {
   /** Wakes a phone that the line doesn't reach. */
@@ -37,7 +38,7 @@ function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, de
   saveCall(db, profileId, {
     call_sid: call.id,
     phone_number: number,
-    phone_tag: /^\d{3}$/.test(number) ? "EMERGENCY" : null,
+    phone_tag: partnerAt(number).kind === "emergency" ? "EMERGENCY" : null,
     direction: incoming ? "inbound" : "outbound-api",
     start_time: call.startedAt.toISOString(),
     duration: call.age,

@@ -133,6 +133,16 @@ it("counts a caller who gave up as missed, and one whom the user declined as not
   expect(body.slice(0, 2).map(({ calls }) => calls[0]?.missed_call)).toEqual([false, true]);
 });
 
+it("tells the history which calls were for help, and no other short number", async () => {
+  for (const to of ["611", "911"]) {
+    const { callId } = await startCall(to);
+    await rtc.endCall(callId);
+  }
+  const { body } = await service.api<RecentCallGroup[]>(token, "GET", "/calls/recent");
+  const tagOf = (number: string) => body.find(({ phone_number }) => phone_number === number)?.phone_tag;
+  expect([tagOf("611"), tagOf("911")]).toEqual([undefined, "EMERGENCY"]);
+});
+
 it("takes a message where the phone takes no call, and tells the phone", async () => {
   const received: ReceivedNotification[] = [];
   addNotificationReceivedListener((notification) => received.push(notification));
