@@ -13,9 +13,9 @@ let since = 0;
 async function work(): Promise<void> {
   isWorking = true;
   while (waiting.size > 0)
-    for (const [user, pieces] of waiting) {
+    for (const [asker, pieces] of waiting) {
       pieces.shift()?.();
-      if (pieces.length === 0) waiting.delete(user);
+      if (pieces.length === 0) waiting.delete(asker);
       // The piece is worked at meanwhile.
       await undefined;
       if (performance.now() - since < MOST_MS) continue;
@@ -26,14 +26,14 @@ async function work(): Promise<void> {
 }
 
 /**
- * Awaited before each piece of work, or a thousand requests that come together would stop all calls. One user after the
- * other has a turn, however much one of them asks for.
+ * Awaited before each piece of work, or a thousand requests that come together would stop all calls. One asker after
+ * the other has a turn, however much one of them wants.
  */
-export function turn(user = ""): Promise<void> {
+export function turn(asker = ""): Promise<void> {
   return new Promise((go) => {
-    const pieces = waiting.get(user);
+    const pieces = waiting.get(asker);
     if (pieces) pieces.push(go);
-    else waiting.set(user, [go]);
+    else waiting.set(asker, [go]);
     if (!isWorking) void work();
   });
 }
@@ -50,7 +50,12 @@ export function inTurn(answer: RequestListener): RequestListener {
     };
     if (count(1) > MOST_UNANSWERED) return socket.destroy();
     response.once("close", () => count(-1));
-    await turn();
+    // A proxy names last whom it speaks for.
+    const client = String(request.headers["x-forwarded-for"] ?? "")
+      .split(",")
+      .at(-1)
+      ?.trim();
+    await turn(client || socket.remoteAddress);
     return answer(request, response);
   };
 }

@@ -4,6 +4,7 @@ import { cors } from "hono/cors";
 import { z } from "zod";
 import { wait } from "#/packages/core/wait";
 import type { Db } from "../database";
+import { turn } from "../in-turn";
 import { findProfile, type Profile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
 import { supportPage } from "../support-page";
@@ -54,9 +55,10 @@ export function support({ db, url }: Service) {
 
 export function supportMessages({ db, heartbeat }: Service) {
   const app = new Hono().use("/support/messages", cors());
-  app.get("/support/messages", (c) => {
+  app.get("/support/messages", async (c) => {
     const profile = ownerOf(db, c.req.query("ticket") ?? "");
     if (!profile) throw new Refusal(401, "unauthorized_error", "unknown_ticket");
+    await turn(profile.id);
     return c.json(
       db
         .prepare<[string, number], Message>(
