@@ -205,8 +205,11 @@ function FilledBody({
   keyboardClearance: OnboardingShellProps["keyboardAwareBodyClearance"];
 }) {
   const { height } = useKeyboardAnimation();
-  const dockHeight = getOnboardingFooterDockHeight(useInsets().bottom);
-  const clearance = footerClearance === "full" ? ONBOARDING_FOOTER_CLEARANCE : dockHeight;
+  const inset = useInsets().bottom;
+  const dockHeight = getOnboardingFooterDockHeight(inset);
+  const dockClearance = footerClearance === "full" ? ONBOARDING_FOOTER_CLEARANCE : dockHeight;
+  // A body that clears the keyboard alone has no buttons below it.
+  const clearance = keyboardClearance === "keyboard" ? inset + ONBOARDING_KEYBOARD_CTA_GAP : dockClearance;
   const gap =
     ONBOARDING_KEYBOARD_CTA_GAP + (keyboardClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0);
   const top = useKeyboardYieldStyle(keyboardYield);

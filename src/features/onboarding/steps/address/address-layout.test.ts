@@ -83,6 +83,20 @@ test.each<[string, Case]>([
     },
   ],
   [
+    "they are seen also below an apartment that was left over, where the button is of no use",
+    {
+      state: { ...NEARBY, apt: "4B", suggestionListTop: 640 },
+      expected: { isFooterHidden: true, hasVisibleSuggestions: true, listHeight: 136 },
+    },
+  ],
+  [
+    "and at the end of a screen that has no room for them, to scroll to",
+    {
+      state: { ...NEARBY, apt: "4B", suggestionListTop: 760 },
+      expected: { isFooterHidden: true, hasVisibleSuggestions: true, listHeight: undefined },
+    },
+  ],
+  [
     "a failed connection doesn't hold up the typing",
     {
       state: { ...TYPING, ...OFFLINE },

@@ -28,6 +28,7 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
   const isKeyboardUp = screen.keyboardVisible || keyboardHeight > 0;
   const isCompact = isKeyboardUp && (streetInputFocused || focusedField !== undefined);
   const isStreetLookupMode = streetInputFocused && !showApt && !hasPartialResolvedAddress;
+  const isNearbySuggestionMode = state.suggestionState.mode === "nearby";
   // The user who goes on typing may well be connected again.
   const isBeingRetried = state.errorKind === "network" && streetInputFocused;
   const hasFeedback = getLookupFeedback(lookup) !== null && !isBeingRetried;
@@ -43,16 +44,15 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
     },
     {
       hasSuggestions,
-      isNearbySuggestionMode: state.suggestionState.mode === "nearby",
+      isNearbySuggestionMode,
       isStreetLookupMode,
-      showApt,
+      // One that is left over from another street doesn't need the button yet.
+      showApt: showApt && resolvedAddress !== null,
     },
   );
   const isOverflowing =
-    isCompact &&
     hasSuggestions &&
-    !showApt &&
-    keyboardHeight < height &&
+    (isNearbySuggestionMode || (isCompact && !showApt && keyboardHeight < height)) &&
     !hasAddressSuggestionRunway(maxHeightWithoutFooter);
   const isWaitingForSuggestions =
     isStreetLookupMode && isKeyboardUp && hasQuery && !hasSuggestions && !noResultsValue && !hasFeedback;
