@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useRef } from "react";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceSignatures } from "#/src/api/queries/compliance";
 import { resolveComplianceTargetForm } from "../navigation";
+import { useLeaveWhenLost } from "../use-leave-when-lost";
 import { getConsentScreenTitle } from "./consent-text";
-import { useLeaveWhenLost } from "./use-leave-when-lost";
 
 /** Back to where the consents are listed, also from a screen that a link opened alone. */
 export function useLeaveToPrivacy(): () => void {

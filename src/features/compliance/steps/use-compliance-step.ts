@@ -3,21 +3,14 @@ import { useEffect } from "react";
 import { useComplianceSignatures } from "#/src/api/queries/compliance";
 import { closeComplianceStack, resolveComplianceTargetForm, useComplianceNavigation } from "../navigation";
 import { isTargetConsentSigned } from "../service-type";
-
-const LOST_STEP_MS = 100;
+import { useLeaveWhenLost } from "../use-leave-when-lost";
 
 /** What every step knows: the form that the flow works towards, and whether it is signed. */
 export function useComplianceStep() {
   const targetForm = resolveComplianceTargetForm(useLocalSearchParams().targetForm);
   const { data: signatures } = useComplianceSignatures();
   const navigation = useNavigation();
-
-  // An address that names no form leads nowhere.
-  useEffect(() => {
-    if (targetForm) return;
-    const timer = setTimeout(() => closeComplianceStack(navigation), LOST_STEP_MS);
-    return () => clearTimeout(timer);
-  }, [targetForm, navigation]);
+  useLeaveWhenLost(!targetForm, () => closeComplianceStack(navigation));
 
   return {
     ...useComplianceNavigation(),
