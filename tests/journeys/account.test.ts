@@ -69,13 +69,14 @@ test("who deletes the account leaves nothing on the phone, and a refusal changes
   await expect.poll(() => confirm.isEnabled()).toBe(true);
   expect(await countWords()).toBe(6);
 
-  // The service deletes the account, and its answer is lost.
+  // The service deletes the account, and its answer is lost with the network, which is back at once.
   await page.route(
     /\/users\/account$/,
     async (route) => {
       await route.fetch();
       await page.waitForTimeout(800);
       await route.abort();
+      await page.evaluate(() => ["offline", "online"].map((name) => dispatchEvent(new Event(name))));
     },
     { times: 1 },
   );

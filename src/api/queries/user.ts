@@ -69,14 +69,24 @@ export const updateUserChange = (client: ApiClient) =>
 
 export const useUpdateUser = () => useMutation({ ...updateUserChange(useMavuClient()), ...ANSWERED_NOW });
 
+let isDeletionKnown = false;
+
+/** The sign-in service may tell that the account is gone while this phone still waits for the answer to its deletion. */
+export function confirmDeletion(): void {
+  isDeletionKnown = true;
+}
+
 export function useDeleteUser() {
   const { mutationFn: deleteAccount } = deleteAccountMutation({ client: useMavuClient() });
   return useMutation({
     mutationFn: (variables: Parameters<typeof deleteAccount>[0]) =>
       deleteAccount(variables).catch((error) => {
         // The request before got through, and its answer was lost.
-        if (!tellsDeletedAccount(error)) throw error;
+        if (!tellsDeletedAccount(error) && !isDeletionKnown) throw error;
       }),
+    onMutate() {
+      isDeletionKnown = false;
+    },
     ...ANSWERED_NOW,
     mutationKey: ["deleteAccount"],
     // Only what nobody has answered is asked again.

@@ -6,6 +6,7 @@ import {
   registerDeadSessionHandler,
   resetDeadSessionSignOutFlag,
 } from "#/src/api/jwt-cache";
+import { confirmDeletion } from "#/src/api/queries/user";
 import { envConfig } from "#/src/foundation/environment";
 import { getLogger } from "#/src/foundation/logger";
 import { afterCalls } from "#/src/foundation/on-call";
@@ -44,7 +45,8 @@ export const authClient = createAuth({
       createSessionStorePlugin({
         onSignedIn: () => authClient.$store.notify("$sessionSignal"),
         onAccountDeleted() {
-          if (!isDeletingAccount()) leaveDeletedAccount({ skipDeviceSignOut: true }).catch(() => {});
+          if (isDeletingAccount()) confirmDeletion();
+          else leaveDeletedAccount({ skipDeviceSignOut: true }).catch(() => {});
         },
       }),
     ],

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext } from "react";
 import { ProviderMissingError } from "#/packages/core/provider-missing-error";
-import type { AuthClient } from "./create-auth";
+import type { AuthClient, AuthError } from "./create-auth";
 import type { SessionUser } from "./storage";
 
 interface SessionView {
@@ -8,7 +8,7 @@ interface SessionView {
   session: object | null;
   isLoading: boolean;
   isAuthenticated: boolean;
-  error: { status?: number; message?: string } | null;
+  error: AuthError | null;
 }
 
 const AuthClientContext = createContext<AuthClient | null>(null);
