@@ -1,4 +1,4 @@
-import { readFileSync, statSync } from "node:fs";
+import { readdirSync, readFileSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, describe, expect, it } from "vitest";
 import { createMavuClient } from "#/src/api/client";
@@ -86,13 +86,13 @@ describe("the app's client", () => {
     const ticket = /"ticket":"([^"]+)"/.exec(await page.text())?.[1];
     await service.post("/support/messages", { ticket, text: secret });
 
-    const kept = async () => {
-      await service.restart();
-      return readFileSync(join(service.folder, "service.sqlite"), "latin1");
-    };
-    expect(await kept()).toContain("Zebulon");
+    const kept = () =>
+      readdirSync(service.folder)
+        .map((file) => readFileSync(join(service.folder, file), "latin1"))
+        .join();
+    expect(kept()).toContain("Zebulon");
     expect((await service.api(own, "DELETE", "/users/account", {})).status).toBe(200);
-    const left = await kept();
+    const left = kept();
     for (const trace of ["Zebulon", phoneNumber, phoneNumber.slice(1)]) expect(left).not.toContain(trace);
     expect(statSync(join(service.folder, "service.sqlite")).mode & 0o077).toBe(0);
   });

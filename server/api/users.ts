@@ -87,6 +87,8 @@ export function users(service: Service) {
       const { internalAdapter } = await auth.$context;
       await internalAdapter.deleteUser(profile.auth_id);
       addRecords(db, "account-deletion", [reasons]);
+      // What was written before still stands in the file beside the database.
+      db.pragma("wal_checkpoint(TRUNCATE)");
       return c.json({ success: true });
     });
 }
