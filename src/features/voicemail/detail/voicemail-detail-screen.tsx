@@ -8,6 +8,7 @@ import { IconButton } from "#/src/design-system/icon-button";
 import { LiveRegion } from "#/src/design-system/live-region";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { formatDuration } from "#/src/foundation/times/format-duration";
 import { useFontScale, useWindowSize } from "#/src/platform/window";
 import { VoicemailActionBar } from "./action-bar";
@@ -195,9 +196,9 @@ export function VoicemailDetailScreen() {
         {rating && !hasRoomForBar ? <View className="pt-6">{rating}</View> : null}
       </ScrollView>
       {rating && hasRoomForBar ? (
-        <View pointerEvents="box-none" className="absolute inset-x-4 bottom-6">
+        <ScreenFooter gapBelow={24} pointerEvents="box-none" className="absolute inset-x-4 bottom-6">
           {rating}
-        </View>
+        </ScreenFooter>
       ) : null}
     </View>
   );
