@@ -29,6 +29,17 @@ test("what was said in a call outlives the app being killed in the middle of it"
   await phone.see("How are you?");
 });
 
+test("what is typed while it rings in vain is still there when the user calls again", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.controls().line.endNextUnanswered("timeout");
+  await phone.dial("2125550199");
+  await phone.type("Message input", "It's me");
+  await phone.see("No Answer");
+  await phone.press("Call again");
+  await phone.see("Call connected");
+  expect(phone.texts()).toContain("It's me");
+});
+
 test("a text waits for its own call; who can't see the screen is told who said what, and the end", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.dial("2125550199");

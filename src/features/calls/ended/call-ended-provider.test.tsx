@@ -100,6 +100,7 @@ it("calls back in the ended call's place, where there is a number", async () => 
   screen.current.handleCallBackPress();
   expect(startCall).toHaveBeenCalledExactlyOnceWith("relay", MAYA, "call-ended", {
     replaceActiveEndedCallId: "call-1",
+    draft: "",
   });
   act(() => callActions.updateCall("call-1", { otherSideNumber: "" }));
   screen.current.handleCallBackPress();

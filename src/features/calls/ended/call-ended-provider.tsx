@@ -59,7 +59,7 @@ export function CallEndedProvider({
   activeEntry: CallEntry;
   children?: ReactNode;
 }) {
-  const { callKind, callResult, messages, otherSideNumber, participants } = activeEntry;
+  const { callKind, callResult, draft, messages, otherSideNumber, participants } = activeEntry;
   const activeCallId = useCallStore((state) => state.activeCallId);
   const { data: localUser } = useGetUser(({ id, name }) => ({ id, name }));
   const accessoryContext = useCallEndedAccessoryContext(activeEntry);
@@ -84,7 +84,7 @@ export function CallEndedProvider({
 
   const handleCallBackPress = () => {
     if (activeCallId === null || !otherSideNumber) return;
-    const options = { replaceActiveEndedCallId: activeCallId };
+    const options = { replaceActiveEndedCallId: activeCallId, draft };
     void startCall(callKind, otherSideNumber, EmergencyOrigin.CallEnded, options);
   };
 

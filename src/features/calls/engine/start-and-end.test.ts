@@ -136,23 +136,29 @@ describe("starting a call", () => {
     expect(shown()?.callResult.callId).toBe("a");
   });
 
-  it("takes the place of an ended call, which comes back when the new one fails, and its unsent words", async () => {
+  it("takes the place of an ended call, which comes back when the new one fails; what is typed isn't lost", async () => {
     const { answers, asked } = lineToAnswer();
-    putCall("ended", { state: CallState.Ended, draft: "Where do we" });
-    const redial = () => startCall(CallKind.Relay, ANN, "call-ended", { replaceActiveEndedCallId: "ended" });
-    const refused = redial();
+    putCall("ended", { state: CallState.Ended });
+    const redial = (draft: string) =>
+      startCall(CallKind.Relay, ANN, "call-ended", { replaceActiveEndedCallId: "ended", draft });
+    const refused = redial("Where do we");
     await asked(1);
+    expect(shown()?.draft).toBe("Where do we");
+    callActions.updateCall(state().activeCallId ?? "", { draft: "Where do we meet?" });
     answers[0]?.(result("", CallError.RateLimited));
     await refused;
     expect(state().activeCallId).toBe("ended");
-    expect(state().callErrorScreenState?.reason).toEqual({ type: "code", code: CallError.RateLimited });
+    expect(state().callErrorScreenState).toMatchObject({
+      reason: { type: "code", code: CallError.RateLimited },
+      draft: "Where do we meet?",
+    });
 
-    const taken = redial();
+    const taken = redial("");
     await asked(2);
     answers[1]?.(result("b"));
     await taken;
     expect(state().calls.has("ended")).toBe(false);
-    expect(shown()).toMatchObject({ callResult: { callId: "b" }, draft: "Where do we" });
+    expect(shown()?.callResult.callId).toBe("b");
   });
 
   it("lets only the newest attempt through", async () => {

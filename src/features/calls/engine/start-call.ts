@@ -32,6 +32,8 @@ interface StartCallOptions {
   callErrorRetry?: Omit<CallErrorRetryContext, "attemptId"> | null;
   /** From the call-ended screen: the new call may take the place of this one. */
   replaceActiveEndedCallId?: string | null;
+  /** What the user was typing for the same person when the last call ended or failed. */
+  draft?: string;
 }
 
 const logger = getLogger("call-handlers");
@@ -74,14 +76,13 @@ async function getToken(): Promise<string> {
 }
 
 /** The call screen is there, with its hang-up button, before anything is waited for. */
-function showPlaceholder(attempt: PendingOutgoingCallContext, draft = ""): string {
+function showPlaceholder(attempt: PendingOutgoingCallContext): string {
   const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
   const entry = seedCallEntry({
     ...attempt,
     direction: CallDirection.Outgoing,
     state: CallState.Initiating,
     hasShownCallScreen: true,
-    draft,
   });
   callActions.addCall(placeholderId, entry);
   callActions.setActiveCallId(placeholderId);
@@ -157,7 +158,7 @@ export async function startCall(
   callKind: CallKind,
   number: string,
   originScreen?: string,
-  { callErrorRetry, replaceActiveEndedCallId }: StartCallOptions = {},
+  { callErrorRetry, replaceActiveEndedCallId, draft = "" }: StartCallOptions = {},
 ): Promise<void> {
   const replacedCallId = findReplaceableCall(replaceActiveEndedCallId);
   callActions.clearCallErrorRetryContext();
@@ -172,6 +173,7 @@ export async function startCall(
     otherSideNumber: normalizePhoneNumberE164(number, getCountryCode()),
     attemptId: callActions.advanceCallAttemptId(),
     originScreen: originScreen ?? null,
+    draft,
   };
   callActions.setPendingOutgoingCallContext(attempt);
   if (callErrorRetry) {
@@ -184,9 +186,7 @@ export async function startCall(
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     isValidated = true;
     if (isStale(attempt)) return;
-    // Whom the user is calling back may have hung up in the middle of it.
-    const draft = replacedCallId ? useCallStore.getState().calls.get(replacedCallId)?.draft : undefined;
-    placeholderId = showPlaceholder(attempt, draft);
+    placeholderId = showPlaceholder(attempt);
     const ringBy = performance.now() + LINE_START_MS;
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.
@@ -196,9 +196,10 @@ export async function startCall(
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {
     const wasStale = isStale(attempt);
+    const { draft = attempt.draft } = useCallStore.getState().calls.get(placeholderId ?? "") ?? {};
     if (placeholderId) removeCallFromStore(placeholderId);
     if (replacedCallId) callActions.returnToCall(replacedCallId);
-    if (!wasStale) reportStartFailure(error, attempt, { isValidated, originScreen });
+    if (!wasStale) reportStartFailure(error, { ...attempt, draft }, { isValidated, originScreen });
   } finally {
     clearPendingContext(attempt);
   }

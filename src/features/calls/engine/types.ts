@@ -189,6 +189,8 @@ export interface PendingOutgoingCallContext {
   otherSideNumber: string;
   attemptId: number;
   originScreen: string | null;
+  /** What the user has typed for the other side by now. */
+  draft?: string;
 }
 
 export interface CallErrorScreenState extends PendingOutgoingCallContext {

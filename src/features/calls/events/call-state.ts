@@ -72,9 +72,9 @@ function finish(callId: string, endReason: CallEndReason): void {
     callActions.clearCallErrorRetryContext();
     return;
   }
-  const { callKind, otherSideNumber, attemptId, originScreen } = entry;
+  const { callKind, otherSideNumber, attemptId, originScreen, draft } = entry;
   const reason = { type: "endReason", endReason } as const;
-  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, reason });
+  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, draft, reason });
 }
 
 /**

@@ -26,9 +26,16 @@ export function handleCallSetupFailedEvent(code: CallError): void {
   if (isAbandonedStartInFlight()) return;
   const attempt = abandonAttempt();
   if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
-    const { callKind, otherSideNumber, attemptId, originScreen } = attempt;
+    const { callKind, otherSideNumber, attemptId, originScreen, draft } = attempt;
     const reason = { type: "code", code } as const;
-    callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, reason });
+    callActions.setCallErrorScreenState({
+      callKind,
+      otherSideNumber,
+      attemptId,
+      originScreen,
+      draft,
+      reason,
+    });
     return;
   }
   callActions.clearCallErrorRetryContext();

@@ -81,11 +81,11 @@ function useParticipantEntity(number: string): AvatarEntity {
 
 /** The screen stays until the call takes its place: what lies below would else flash up in between. */
 export async function callAgain(state: CallErrorScreenState): Promise<void> {
-  const { callKind, otherSideNumber, originScreen } = state;
+  const { callKind, otherSideNumber, originScreen, draft } = state;
   const callErrorRetry = buildCallErrorRetryContext(state);
   // Whoever has said where help is needed isn't asked again.
   const origin = originScreen && isEmergencyOrigin(originScreen) ? originScreen : "call-error";
-  if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, { callErrorRetry });
+  if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, { callErrorRetry, draft });
   if (useCallStore.getState().callErrorScreenState === state) callActions.clearCallErrorScreenState();
 }
 
