@@ -70,7 +70,7 @@ async function fetchToken(): Promise<string | undefined> {
   // Whoever asks before the sign-in is set up leaves no answer behind for those who ask after it.
   if (!fetchAuthToken) return undefined;
   try {
-    const { data, error } = await askUntilAnswered(fetchAuthToken);
+    const { data, error } = await askTwice(fetchAuthToken);
     if (generation !== startedIn) return undefined;
     if (!error && data?.token) {
       remember(data.token);
@@ -87,16 +87,16 @@ async function fetchToken(): Promise<string | undefined> {
   return undefined;
 }
 
-/** The first answer counts. */
-async function askUntilAnswered(ask: () => Promise<AuthTokenAnswer>): Promise<AuthTokenAnswer> {
-  let timer: ReturnType<typeof setInterval> | undefined;
+/** The first answer counts. More than one repetition would be too much for a service that is only slow. */
+async function askTwice(ask: () => Promise<AuthTokenAnswer>): Promise<AuthTokenAnswer> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
   try {
     return await new Promise((resolve, reject) => {
-      timer = setInterval(() => ask().then(resolve, () => {}), ASK_AGAIN_MS);
+      timer = setTimeout(() => ask().then(resolve, () => {}), ASK_AGAIN_MS);
       ask().then(resolve, reject);
     });
   } finally {
-    clearInterval(timer);
+    clearTimeout(timer);
   }
 }
 
