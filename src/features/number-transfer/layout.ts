@@ -66,14 +66,16 @@ interface Paddings {
 }
 
 /** What has room above the keyboard: the title gives way first, then the choice of the provider. */
-function getVisibleParts(
+export function getVisibleParts(
   available: number,
   { title, select, number, button }: Heights,
   { elementsGap, titlePaddingTop, titlePaddingBottom }: Paddings,
 ): { title: boolean; select: boolean } {
   "worklet";
-  const withoutTitle = select + number + button + elementsGap;
-  const withTitle = withoutTitle + title + titlePaddingTop + titlePaddingBottom + LAYOUT_BUFFER_SPACE;
+  const fields = select + number + button + elementsGap;
+  const withTitle = fields + title + titlePaddingTop + titlePaddingBottom + LAYOUT_BUFFER_SPACE;
+  // A hidden title leaves a part of its height, and the button keeps off the number that is being typed.
+  const withoutTitle = fields + Math.max(0, title - 2 * elementsGap) + elementsGap;
   return { title: available >= withTitle, select: available >= withoutTitle };
 }
 
