@@ -184,11 +184,37 @@ const CANADA: Row[] = [
 ];
 
 const ISRAEL: Row[] = [
-  { name: "012 mobile", formattedName: "012 Mobile", featuredOrder: 1 },
-  { name: "019", formattedName: "019", featuredOrder: 2 },
-  { name: "cellcom", formattedName: "Cellcom", featuredOrder: 3 },
-  { name: "golan t", formattedName: "Golan Telecom", alias: ["golan telecom"], featuredOrder: 4 },
-  { name: "hot mobile", formattedName: "Hot Mobile", featuredOrder: 5 },
+  {
+    name: "012 mobile",
+    formattedName: "012 Mobile",
+    featuredOrder: 1,
+    customerServiceWebsite: "https://www.012mobile.co.il",
+  },
+  {
+    name: "019",
+    formattedName: "019",
+    featuredOrder: 2,
+    customerServiceWebsite: "https://019mobile.co.il",
+  },
+  {
+    name: "cellcom",
+    formattedName: "Cellcom",
+    featuredOrder: 3,
+    customerServiceWebsite: "https://cellcom.co.il",
+  },
+  {
+    name: "golan t",
+    formattedName: "Golan Telecom",
+    alias: ["golan telecom"],
+    featuredOrder: 4,
+    customerServiceWebsite: "https://www.golantelecom.co.il",
+  },
+  {
+    name: "hot mobile",
+    formattedName: "Hot Mobile",
+    featuredOrder: 5,
+    customerServiceWebsite: "https://www.hotmobile.co.il",
+  },
   {
     name: "partner",
     formattedName: "Partner",
@@ -201,9 +227,14 @@ const ISRAEL: Row[] = [
     formattedName: "Pelephone",
     mccmnc: ["42503", "42412"],
     commands: PELEPHONE_FORWARDING_COMMANDS,
+    customerServiceWebsite: "https://www.pelephone.co.il",
   },
-  { name: "rami levy", formattedName: "Rami Levy" },
-  { name: "we", formattedName: "We Mobile" },
+  {
+    name: "rami levy",
+    formattedName: "Rami Levy",
+    customerServiceWebsite: "https://mobile.rami-levy.co.il",
+  },
+  { name: "we", formattedName: "We Mobile", customerServiceWebsite: "https://we-com.co.il" },
 ];
 
 const inCountry = (countryCode: string, rows: Row[]) =>

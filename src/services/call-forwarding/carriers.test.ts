@@ -39,6 +39,9 @@ it("has one way to reach a carrier", () => {
     "https://a.example",
   ]);
   expect(contact({})).toEqual(["", null]);
+  const isOutOfReach = (carrier: (typeof CALL_FORWARDING_CARRIERS)[number]) =>
+    !carrier.customerServiceNumber && !carrier.customerServiceWebsite;
+  expect(CALL_FORWARDING_CARRIERS.filter(isOutOfReach)).toEqual([]);
 });
 
 const info = (source: string, display_name: string, id = "") => ({ source, display_name, id }) as CarrierInfo;
