@@ -21,6 +21,12 @@ class Socket {
 
 const handlers = { onOpen: vi.fn(), onEvent: vi.fn(), onLost: vi.fn(), onGivenUp: vi.fn(), report: vi.fn() };
 const tokens = () => sockets.map(({ protocols }) => protocols.join());
+/** The service answers what was asked last of that kind. */
+function answer(socket: Socket | undefined, method: string, n: number, result?: string): void {
+  const requests = sockets.flatMap(({ send }) => send.mock.calls.map(([text]) => JSON.parse(text)));
+  const id = requests.findLast((request) => request.method === method)?.id;
+  socket?.onmessage({ data: JSON.stringify({ n, id, result }) });
+}
 const accept = () => sockets.at(-1)?.onmessage({ data: JSON.stringify({ ready: "session" }) });
 
 beforeEach(() => {
@@ -79,14 +85,14 @@ it("takes a socket that answers nothing for dead, and asks again over the next o
   line.setTokenSource(async () => "token");
   await vi.advanceTimersByTimeAsync(0);
   accept();
-  const answer = line.request("end", { callId: "call-1" });
+  const ended = line.request("end", { callId: "call-1" });
   await vi.advanceTimersByTimeAsync(3000);
   expect(sockets).toHaveLength(2);
   sockets[1]?.onopen();
-  accept();
   expect(sockets[1]?.send.mock.lastCall).toEqual(sockets[0]?.send.mock.lastCall);
-  sockets[1]?.onmessage({ data: JSON.stringify({ n: 1, id: 1, result: "over" }) });
-  await expect(answer).resolves.toBe("over");
+  accept();
+  answer(sockets[1], "end", 1, "over");
+  await expect(ended).resolves.toBe("over");
 });
 
 it("goes on with a socket that was only slow, and asks there what it couldn't meanwhile", async () => {
@@ -94,18 +100,18 @@ it("goes on with a socket that was only slow, and asks there what it couldn't me
   line.setTokenSource(async () => "token");
   await vi.advanceTimersByTimeAsync(0);
   accept();
-  const first = line.request("check", null);
+  const ended = line.request("end", { callId: "call-1" });
   await vi.advanceTimersByTimeAsync(3000);
   const [slow, next] = sockets;
   Object.assign(next ?? {}, { readyState: 0 });
-  const second = line.request("code", { code: "*21#" });
-  expect(slow?.send).toHaveBeenCalledOnce();
+  const asked = line.request("code", { code: "*21#" });
+  expect(slow?.send.mock.calls.join()).not.toContain("*21#");
 
-  slow?.onmessage({ data: JSON.stringify({ n: 1, id: 1 }) });
-  await first;
+  answer(slow, "end", 1);
+  await ended;
   expect(slow?.send.mock.calls.join()).toContain("*21#");
-  slow?.onmessage({ data: JSON.stringify({ n: 2, id: 2, result: "done" }) });
-  await expect(second).resolves.toBe("done");
+  answer(slow, "code", 2, "done");
+  await expect(asked).resolves.toBe("done");
   expect(next?.close).toHaveBeenCalled();
   expect(handlers.onOpen.mock.calls).toEqual([[false], [true]]);
 });

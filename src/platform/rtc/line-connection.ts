@@ -176,28 +176,26 @@ export class LineConnection {
     else this.answered(message);
   }
 
-  /** What was asked for while the socket counted as dead. */
-  private catchUp(): void {
-    for (const request of this.pending.values()) if (request.sentAt === undefined) this.send(request);
-  }
-
   private greeted(session: string): void {
-    this.catchUp();
     const isKnown = session === this.session;
     this.session = session;
     this.knownName = this.name;
-    this.enter("open", { name: this.name, isKnown });
-    this.handlers.onOpen(isKnown);
+    this.reached(isKnown, { name: this.name, isKnown });
   }
 
   /** The connection was only slow. */
   private resume(): void {
     this.answerMs += this.socket.age;
-    this.catchUp();
-    this.enter("open");
-    // Its answer tells whether it still is.
+    this.reached(true);
+  }
+
+  private reached(isKnown: boolean, details?: Record<string, unknown>): void {
+    // What was asked for while the socket counted as dead.
+    for (const request of this.pending.values()) if (request.sentAt === undefined) this.send(request);
+    this.enter("open", details);
+    // Its answer tells how slow the network is by now.
     this.check();
-    this.handlers.onOpen(true);
+    this.handlers.onOpen(isKnown);
   }
 
   private answered({ id, error, result }: LineAnswer): void {
