@@ -170,10 +170,13 @@ export class LineConnection {
     if ("ping" in message) this.socket.send(JSON.stringify({ heard: this.heard } satisfies LineReceipt));
     if ("ready" in message) this.greeted(message.ready);
     else if (this.state !== "open") this.resume();
-    if (!("n" in message) || message.n <= this.heard) return;
-    this.heard = message.n;
-    if ("event" in message) this.handlers.onEvent(message);
-    else this.answered(message);
+    if ("n" in message && message.n > this.heard) {
+      this.heard = message.n;
+      if ("event" in message) this.handlers.onEvent(message);
+      else this.answered(message);
+    }
+    // Between two signs of life an idle line may be silent for long, but not while it owes an answer.
+    if (this.pending.size > 0) this.socket.expectWord(this.answerMs);
   }
 
   private greeted(session: string): void {
