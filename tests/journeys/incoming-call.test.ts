@@ -103,7 +103,10 @@ test("tells of the call while the user is elsewhere", async () => {
     page.evaluate(() => window.__phone.notifications.posted().map(({ request }) => request.content.title));
   await expect.poll(posted).toEqual(["Maya Torres"]);
   await page.evaluate(() => window.__phone.notifications.tap());
-  await ringing(page).getByRole("button", { name: "Decline" }).click();
+  // At the word below the button.
+  await ringing(page)
+    .getByRole("button", { name: "Decline" })
+    .click({ position: { x: 40, y: 104 } });
   await ringing(page).waitFor({ state: "hidden" });
   expect(await posted()).toEqual([]);
   await page.getByTestId("tab-recents").click();

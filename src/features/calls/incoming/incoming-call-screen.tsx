@@ -7,6 +7,7 @@ import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { isPressInDoubt, READ_MS, StrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
+import { TouchMargin } from "#/src/design-system/touch-margin";
 import { windowName } from "#/src/design-system/window-name";
 import { accessibility } from "#/src/platform/accessibility";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
@@ -19,6 +20,8 @@ import { useConsequence } from "./use-consequence";
 
 /** Letters grow with the phone's, as long as the buttons keep their place. */
 const MAX_FONT_SIZES = { name: 44, fact: 28, label: 24 };
+/** A finger may as well press the word. */
+const LABEL_BELOW = { bottom: 44, left: 24, right: 24 };
 /** Heights of the screen, in letters of ordinary size. */
 const ROOM_FOR_AVATAR = 400;
 const ROOM_FOR_LARGE_AVATAR = 680;
@@ -34,10 +37,7 @@ interface AnswerButtonProps {
 
 function AnswerButton({ label, icon, ...props }: AnswerButtonProps) {
   return (
-    <View className="w-32 items-center gap-2">
-      <IconButton size="lg" className="size-20" accessibilityLabel={label} {...props}>
-        <Icon name={icon} className="size-9 text-white" />
-      </IconButton>
+    <View className="w-32 flex-col-reverse items-center gap-2">
       <Text
         variant="body1High"
         maxFontSize={MAX_FONT_SIZES.label}
@@ -46,6 +46,10 @@ function AnswerButton({ label, icon, ...props }: AnswerButtonProps) {
       >
         {label}
       </Text>
+      <IconButton size="lg" className="size-20" accessibilityLabel={label} hitSlop={LABEL_BELOW} {...props}>
+        <TouchMargin size={LABEL_BELOW} />
+        <Icon name={icon} className="size-9 text-white" />
+      </IconButton>
     </View>
   );
 }
