@@ -69,12 +69,19 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
 });
 
 test("a number is asked for from another provider, once", async () => {
-  const page = await open("/settings/default-provider", await createUser());
+  const user = await createUser();
+  const path = "/compliance/porting/consent";
+  // Read, sent and read again.
+  await service.rule({ path, status: 422, delayMs: 700, times: 3, phoneNumber: user });
+  const page = await open("/settings/default-provider", user);
   await page.getByRole("menuitem", { name: "T-Mobile" }).tap();
   const number = page.getByTestId("default-provider::number-field");
   await number.fill("555");
   await page.getByText("Invalid phone number").waitFor();
   await number.fill("(212) 555-0160");
+  await button(page, "Submit").tap();
+  await page.getByText("Could not submit transfer request").waitFor();
+  expect(await number.isVisible()).toBe(true);
   let requests = 0;
   page.on("request", (request) => {
     if (request.method() === "POST" && request.url().endsWith("/porting/consent")) requests++;

@@ -60,7 +60,9 @@ export function useDefaultProviderController() {
   const isMounted = useIsMounted();
   const countryCode = useUserCountryCode();
   const formId = useComplianceForms().data?.[FormName.IP_RELAY_PORTING_REQUEST];
-  const { data: request, isPending: isPortingRequestPending } = usePortingRequest();
+  const { data: request, isPending, isFetchedAfterMount } = usePortingRequest();
+  // Asked again after a failure, the backend doesn't take away the form that is being filled in.
+  const isPortingRequestPending = isPending && !isFetchedAfterMount;
   const { mutateAsync, isPending: isSubmitting } = useSubmitPortingRequest();
   const { height: screenHeight } = useWindowSize();
   const fontScale = useFontScale();

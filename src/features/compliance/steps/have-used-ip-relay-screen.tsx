@@ -54,7 +54,7 @@ export function HaveUsedIpRelayScreen() {
         onPress={handleLearnMorePress}
         testID={USED_IP_RELAY_TEST_IDS.learnMore}
       >
-        <Text variant="body2High" maxFontSize={20}>
+        <Text variant="body2High" maxFontSize={20} className="text-center">
           <Trans>Learn more about IP Relay</Trans>
         </Text>
       </Button>
