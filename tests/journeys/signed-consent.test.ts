@@ -82,6 +82,8 @@ test("a number is asked for from another provider, once", async () => {
   await button(page, "Submit").tap();
   await page.getByText("Could not submit transfer request").waitFor();
   expect(await number.isVisible()).toBe(true);
+  // Nor does the notice lie over the button.
+  await button(page, "Submit").click({ trial: true, timeout: 3000 });
   let requests = 0;
   page.on("request", (request) => {
     if (request.method() === "POST" && request.url().endsWith("/porting/consent")) requests++;
