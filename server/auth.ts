@@ -17,12 +17,17 @@ import { isOfDeletedUser, prolong, rememberSessions, SESSION_MS } from "./sessio
 
 export const AUTH_PATH = "/api/auth";
 export const DEVICE_HEADER = "X-Quendo-Device-Uid";
-/** Ways in by password, which nobody has: their codes could be guessed without a word to the number's owner. */
-const PASSWORD_PATHS = [
-  "/phone-number/request-password-reset",
-  "/phone-number/reset-password",
-  "/sign-in/phone-number",
-];
+/** All that phones ask for. The library offers more, such as ways in by password, whose codes could be guessed without a word. */
+export const AUTH_PATHS = [
+  "phone-number/send-otp",
+  "phone-number/verify",
+  "get-session",
+  "token",
+  "update-user",
+  "revoke-sessions",
+  "delete-user",
+  "sign-out",
+].map((path) => `${AUTH_PATH}/${path}`);
 /** Where a phone asks whether its session still stands. */
 const SESSION_PATHS = ["/get-session", "/token"];
 /** Of one address each minute: a household, an office or a whole mobile network may share it. */
@@ -80,7 +85,6 @@ export async function createAuth(settings: AuthSettings) {
     secret: secret || ownSecret(folder),
     database: db,
     telemetry: { enabled: false },
-    disabledPaths: PASSWORD_PATHS,
     advanced: {
       // A home often has 256 networks of the usual size.
       ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies, ipv6Subnet: 48 },

@@ -19,7 +19,7 @@ import { settings } from "./api/settings";
 import { support, supportMessages } from "./api/support";
 import { users } from "./api/users";
 import { voicemails } from "./api/voicemails";
-import { AUTH_PATH, createAuth, isTrustedOrigin, withAddress } from "./auth";
+import { AUTH_PATH, AUTH_PATHS, createAuth, isTrustedOrigin, withAddress } from "./auth";
 import { limitBodies } from "./bodies";
 import { openDatabase } from "./database";
 import { files, webApp } from "./files";
@@ -110,8 +110,7 @@ function application(service: ServiceWithLines, { development, web, proxies = []
     });
     app.route("/_test", steeringRoutes(service));
   }
-  // The library counts requests by their paths: long ones that somebody makes up would fill the memory.
-  app.on(["GET", "POST"], `${AUTH_PATH}/:path{[a-z/-]{1,50}}`, (c) =>
+  app.on(["GET", "POST"], AUTH_PATHS, (c) =>
     service.auth.handler(withAddress(c.req.raw, getConnInfo(c).remote.address, proxies)),
   );
   app.route("/api/v1", api(service));
