@@ -8,8 +8,11 @@ export function ContactsPromotionSnackbar() {
     useCallEndedContext().accessoryContext.contactsPromotion;
   if (!displayName || isFavorite) return null;
   return (
-    <Snackbar>
-      <Snackbar.Label numberOfLines={2}>{displayName}</Snackbar.Label>
+    // Beside large letters a narrow screen has no room for a number.
+    <Snackbar className="flex-wrap">
+      <Snackbar.Label numberOfLines={2} className="basis-24">
+        {displayName}
+      </Snackbar.Label>
       <Snackbar.Action
         testID="call-ended-accessory::contacts-promotion-cta"
         iconClassName="text-onbrand-strongest"
