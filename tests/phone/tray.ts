@@ -14,7 +14,7 @@ export interface Posted {
     data?: unknown;
     categoryIdentifier?: string | null;
   };
-  trigger: { channelId?: string; seconds?: number } | null;
+  trigger: { channelId?: string; seconds?: number; remoteMessage?: { data: object } } | null;
 }
 
 /** The user's answer to a notification, as the app is told of it. */
@@ -50,7 +50,7 @@ export const fromPush = (push: CallPush): Posted => ({
     data: JSON.parse(push.body),
     categoryIdentifier: push.categoryId,
   },
-  trigger: { channelId: push.channelId },
+  trigger: { channelId: push.channelId, remoteMessage: { data: push } },
 });
 
 /** The user's finger on the newest notification that has such a button, or on the newest with such a title. */

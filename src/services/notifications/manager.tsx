@@ -18,7 +18,7 @@ import { permissionsActions } from "#/src/services/permissions";
 import { setupNotificationChannels } from "./channels";
 import { dismissIncomingCalls, prepareForIncomingCalls } from "./incoming-calls";
 import { isAndroidBackendCallNotification, refreshRecents, refreshVoicemails } from "./local-display";
-import { asObject, getNotificationData, getNotificationType } from "./payload";
+import { asObject, getNotificationData, getNotificationType, isShownByPhone } from "./payload";
 import { collectTokens } from "./push-tokens";
 import { routeNotification } from "./route-notification";
 import { clearNotificationBadge, notificationStoreActions, useNotificationStore } from "./store";
@@ -59,7 +59,7 @@ function forgetDeliveredReplies(notification: ReceivedNotification): void {
 
 function handleReceived(notification: ReceivedNotification): void {
   const { title, body } = notification.request.content;
-  const isStandardPush = Boolean(title || body);
+  const isStandardPush = isShownByPhone(notification);
   logger.info("Foreground notification received", {
     type: labelOf(notification),
     isStandardPush: String(isStandardPush),

@@ -27,6 +27,15 @@ export const withCustom = (...candidates: unknown[]): NotificationData[] =>
 const getNotificationPayloads = ({ content, trigger }: NotificationRequest): NotificationData[] =>
   withCustom(content.data, asObject(trigger)?.payload);
 
+/**
+ * Whether the phone shows a notification without the app's help. While the app is in front, Android leaves a push that
+ * carries data alone to it, though the data hold a title.
+ */
+export function isShownByPhone({ request: { content, trigger } }: ReceivedNotification): boolean {
+  const push = asObject(asObject(trigger)?.remoteMessage);
+  return Boolean(content.title || content.body) && (!push || Boolean(push.notification));
+}
+
 export const getNotificationData = (notification: AnyNotification): NotificationData | undefined =>
   getNotificationPayloads(requestOf(notification))[0];
 

@@ -9,7 +9,13 @@ import {
   handleVoicemailReceived,
   isAndroidBackendCallNotification,
 } from "./local-display";
-import { asObject, getNotificationData, getNotificationType, normalizeNotificationData } from "./payload";
+import {
+  asObject,
+  getNotificationData,
+  getNotificationType,
+  isShownByPhone,
+  normalizeNotificationData,
+} from "./payload";
 import { notificationStoreActions } from "./store";
 import { isIntercomPush, labelOf } from "./support-push";
 import { FOREGROUND_SUPPRESS_MAP, type NotificationData, NotificationType } from "./types";
@@ -35,18 +41,18 @@ function createHandlerRegistry({
 }: HandlerRegistryOptions) {
   return {
     routeNotification(notification: ReceivedNotification): void {
-      const { title, body, data } = notification.request.content;
-      if ((title || body) && !shouldRouteVisiblePush?.(notification)) {
+      if (isShownByPhone(notification) && !shouldRouteVisiblePush?.(notification)) {
         onStandardPush?.();
         return;
       }
+      const { title, body, data } = notification.request.content;
       const normalized = normalizeNotificationData(asObject(data));
       if (!normalized) return;
       const { type } = normalized;
       const handle = Object.hasOwn(handlers, type) ? handlers[type] : undefined;
       if (handle) {
         logger?.debug("Routing data-only push", { type });
-        handle(normalized);
+        handle({ ...(title && { title }), ...(body && { body }), ...normalized });
       } else {
         logger?.info("Unhandled notification type", { type });
       }
