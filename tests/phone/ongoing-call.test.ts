@@ -93,3 +93,31 @@ test("a call that a link began outlives the app's screens: larger letters draw t
   await phone.recreate();
   await phone.see("Are you still there?");
 });
+
+test("a second caller rings though the app was swiped away, and is declined or answered there", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  // Above the calls: "Show caller IDs".
+  await phone.press("Allow");
+  await phone.controls().line.callIn("+14155550121", "Amir Haddad");
+  await phone.press("Answer");
+  await phone.see("Call connected");
+  phone.swipeAway();
+  const ring = async () => {
+    await phone.controls().line.callIn("+13055550129");
+    await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Rosa Delgado"]);
+  };
+  await ring();
+  await phone.pressInNotification("Decline");
+  await expect.poll(() => phone.notifications()).toEqual(["Amir Haddad"]);
+
+  await ring();
+  await phone.controls().line.hangUp();
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual([]);
+
+  await ring();
+  await phone.pressInNotification("Answer");
+  await phone.recreate();
+  await phone.see("Swap");
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual([]);
+  await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Rosa Delgado"]);
+});

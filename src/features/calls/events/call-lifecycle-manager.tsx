@@ -7,6 +7,7 @@ import { isOver, selectActiveCall, selectIsConnected } from "../engine/selectors
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { keepLineFreeForHelp } from "../incoming/refused-callers";
+import { ringWithoutScreens } from "../incoming/ring-without-screens";
 import { followOngoingCall } from "../overlay/ongoing-call";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
@@ -43,5 +44,6 @@ export function CallLifecycleManager() {
   useCallPersistence();
   useEffect(installCallListeners, []);
   useEffect(followMicrophonePermission, []);
+  useEffect(ringWithoutScreens, []);
   return null;
 }
