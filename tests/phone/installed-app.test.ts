@@ -100,6 +100,9 @@ test("a released app asks for what it needs, opens its links and has its own fac
     `CHANNEL = "${INCOMING_CALLS_CHANNEL}"`,
   );
 
+  // The splash screen's theme is written anew by the library's own plugin.
+  expect(app.read("src/main/res/values/styles.xml").match(/windowLightStatusBar/g)).toHaveLength(2);
+
   for (const resource of [
     "mipmap-anydpi-v26/ic_launcher.xml",
     "mipmap-xxhdpi/ic_launcher_monochrome.webp",
