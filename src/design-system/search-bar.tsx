@@ -6,6 +6,7 @@ import { useFontScale } from "#/src/platform/window";
 import { assignRef } from "./assign-ref";
 import { cn } from "./cn";
 import { MavuIcon } from "./icon";
+import { useBackEnds } from "./list-screen";
 import { Pressable } from "./pressable";
 import { Text, useTextRemountKey } from "./text";
 import { useTheme } from "./theme";
@@ -42,7 +43,7 @@ interface SearchBarProps {
   accessibilityHint?: string;
   clearAccessibilityLabel?: string;
   clearAccessibilityHint?: string;
-  /** Without it there is no cancel button. */
+  /** Without it nothing cancels the search: neither a button nor the phone's back key. */
   cancelLabel?: string;
   cancelAccessibilityHint?: string;
   autoFocus?: boolean;
@@ -90,6 +91,8 @@ export function SearchBar({
   const { field, focused, fieldEvents, cancelEvents } = useSearchField({ onChangeText, onFocusChange });
   const { text } = useTheme().tokens.colors;
   const textStyle = useFieldTextStyle();
+  const canCancel = Boolean(cancelLabel) && (focused || value !== "");
+  useBackEnds(canCancel, cancelEvents.onPress);
 
   return (
     <View className="flex-row items-center gap-2">
@@ -138,7 +141,7 @@ export function SearchBar({
           </Pressable>
         ) : null}
       </Animated.View>
-      {cancelLabel && (focused || value) ? (
+      {canCancel ? (
         <Animated.View style={CANCEL_ENTERING} exiting={CANCEL_EXITING} layout={SEARCH_FIELD_LAYOUT}>
           <Pressable
             accessibilityRole="button"

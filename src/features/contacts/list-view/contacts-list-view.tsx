@@ -1,10 +1,9 @@
 import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useDeferredValue, useEffect, useRef, useState } from "react";
-import { type TextInput, View } from "react-native";
+import { View } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import { scheduleOnRN } from "react-native-worklets";
 import { ChoiceChips } from "#/src/design-system/choice-chips";
-import { useBackEnds } from "#/src/design-system/list-screen";
 import { LiveRegion } from "#/src/design-system/live-region";
 import { SearchBar } from "#/src/design-system/search-bar";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
@@ -237,43 +236,10 @@ function SwipeArea({ view, children }: { view: MavuContactsListViewProps; childr
   );
 }
 
-interface ContactsSearchProps {
-  view: MavuContactsListViewProps;
-  text: string;
-  onChangeText: (text: string) => void;
-}
-
-function ContactsSearch({ view, text, onChangeText }: ContactsSearchProps) {
-  const { t } = useLingui();
-  const field = useRef<TextInput>(null);
-  const [isFocused, setFocused] = useState(false);
-  useBackEnds(isFocused || text !== "", () => {
-    field.current?.blur();
-    onChangeText("");
-  });
-  return (
-    <View className="px-5 pb-3">
-      <SearchBar
-        ref={field}
-        value={text}
-        onChangeText={onChangeText}
-        onFocusChange={(focused) => {
-          setFocused(focused);
-          view.onSearchFocusChange?.({ focused });
-        }}
-        placeholder={view.searchPlaceholder}
-        accessibilityLabel={view.searchPlaceholder}
-        clearAccessibilityLabel={t`Clear search`}
-        cancelLabel={view.strings.cancel ?? t`Cancel`}
-        className="bg-neutral-weak"
-      />
-    </View>
-  );
-}
-
 export function ContactsListView(props: MavuContactsListViewProps) {
+  const { t } = useLingui();
   const view = useSteadyProps(props);
-  const { segmentItems, segmentActiveValue, permissionSkeletonVisible } = view;
+  const { strings, segmentItems, segmentActiveValue, permissionSkeletonVisible } = view;
   // The picker leaves the search to its list.
   const [ownQuery, setOwnQuery] = useState("");
   const text = view.onSearchQueryChange ? view.searchQuery : ownQuery;
@@ -309,14 +275,21 @@ export function ContactsListView(props: MavuContactsListViewProps) {
         <ContactsHeader {...view} hasFavorites={favorites.length > 0} />
       )}
       {view.favoritesEditing ? null : (
-        <ContactsSearch
-          view={view}
-          text={text}
-          onChangeText={(next) => {
-            setOwnQuery(next);
-            view.onSearchQueryChange?.({ query: next });
-          }}
-        />
+        <View className="px-5 pb-3">
+          <SearchBar
+            value={text}
+            onChangeText={(next) => {
+              setOwnQuery(next);
+              view.onSearchQueryChange?.({ query: next });
+            }}
+            onFocusChange={(focused) => view.onSearchFocusChange?.({ focused })}
+            placeholder={view.searchPlaceholder}
+            accessibilityLabel={view.searchPlaceholder}
+            clearAccessibilityLabel={t`Clear search`}
+            cancelLabel={strings.cancel ?? t`Cancel`}
+            className="bg-neutral-weak"
+          />
+        </View>
       )}
       {segmentItems.length > 0 && !view.segmentHidden && !view.favoritesEditing ? (
         <ChoiceChips
