@@ -1,7 +1,6 @@
 import { useEffect } from "react";
 import { clearJwtCache, getJwt } from "#/src/api/jwt-cache";
 import { getLogger } from "#/src/foundation/logger";
-import { afterCalls } from "#/src/foundation/on-call";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
@@ -41,23 +40,11 @@ function closeLineWithoutScreens(): void {
   check();
 }
 
-/** A session can end in the middle of a call. Answers how to leave the line open. */
-function closeLineAfterCalls(): () => void {
-  let isWanted = true;
-  void afterCalls().then(() => {
-    if (isWanted) MavuAppBridge.setAuthTokenSource?.(null);
-  });
-  return () => {
-    isWanted = false;
-  };
-}
-
 /** Lets the phone take calls for the signed-in user. The sign-out takes that back. */
 export function useAuthTokenBridge(): void {
   const { isAuthenticated, isLoading } = useSession();
   useEffect(() => {
-    if (isLoading) return;
-    if (!isAuthenticated) return closeLineAfterCalls();
+    if (isLoading || !isAuthenticated) return;
     let isCurrent = true;
     acceptIncomingCalls();
     const bridge = async () => {
