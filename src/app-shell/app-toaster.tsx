@@ -9,10 +9,12 @@ const GAP_ABOVE_TABS = 20;
 const HEADER_HEIGHT = 64;
 /** What lies over the tabs ends with its buttons, but for a list, and for live transcribe with its bar of them. */
 const GAPS_OVER_TABS: Record<string, number> = { "/contacts-modal": 16, "/live-transcribe": 108 };
-/** These lie over them, too, though their addresses are those of tabs. */
-const SHEETS_OF_TABS = ["/settings/live-transcribe-activation", "/settings/transcripts/rename"];
-/** Its button stands above the keyboard, where a notice would. */
-const NUMBER_TRANSFER = "/settings/default-provider";
+/** These end with their buttons, too, though their addresses are those of tabs. */
+const ENDING_WITH_BUTTONS = [
+  "/settings/default-provider",
+  "/settings/live-transcribe-activation",
+  "/settings/transcripts/rename",
+];
 
 /** A notice lies over none of the buttons that it may ask to press again. */
 export function AppToaster() {
@@ -26,7 +28,7 @@ export function AppToaster() {
     return <Toaster position="top-center" offset={bannerHeight + 4} passingOnly={isInCall} />;
   const gapOverTabs = GAPS_OVER_TABS[path];
   if (gapOverTabs) return <Toaster bottomInset={liveBottomInset} offset={gapOverTabs} />;
-  if (!isNativeTabsPath(path) || SHEETS_OF_TABS.includes(path) || path === NUMBER_TRANSFER)
+  if (!isNativeTabsPath(path) || ENDING_WITH_BUTTONS.includes(path))
     return <Toaster position="top-center" offset={HEADER_HEIGHT} />;
   const bottomInset = getNativeTabsBottomInset({
     fallbackBottomInset: getInitialInsets()?.bottom,

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
-import { phoneForEachTest } from "./phone";
+import { button, phoneForEachTest } from "./phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
@@ -100,12 +100,11 @@ test("a notice lies over no button that it may ask to press again", async () => 
   for (const [path, name] of Object.entries(ends)) {
     await page.goto(ADDRESS + path);
     await controlsReady(page);
-    const button = page.getByRole("button", { name, exact: true });
-    await button.waitFor();
+    await button(page, name).waitFor();
     const text = "Couldn't start the call. Please try again.";
     await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 60_000 }), text);
     await page.getByText(text).waitFor();
-    await button.click({ trial: true, timeout: 5000 });
+    await button(page, name).click({ trial: true, timeout: 5000 });
   }
 });
 
