@@ -8,6 +8,7 @@ import { useAppFonts } from "#/src/design-system/fonts";
 import { screenHasChanged } from "#/src/design-system/stray-presses";
 import { pressGuard } from "#/src/design-system/stray-presses/press-guard";
 import { logger } from "#/src/foundation/logger";
+import { useReducedMotion } from "#/src/platform/window";
 import { currentRouteRef } from "#/src/services/notifications/route-notification";
 import { navigationIntegration, Sentry } from "./crash-reporting";
 import { Providers } from "./providers";
@@ -30,6 +31,11 @@ function useCurrentRoute(): void {
   }, [container]);
 }
 
+/** `ReduceMotion.System` would be the phone's setting as the app started. */
+const MotionSetting = () => (
+  <ReducedMotionConfig mode={useReducedMotion() ? ReduceMotion.Always : ReduceMotion.Never} />
+);
+
 function Root() {
   useCurrentRoute();
   // Icons are glyphs of a font: the splash stays until they can be drawn.
@@ -37,7 +43,7 @@ function Root() {
   return (
     <GestureHandlerRootView {...pressGuard} style={{ flex: 1 }}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-        <ReducedMotionConfig mode={ReduceMotion.System} />
+        <MotionSetting />
         <Providers>
           <View role="main" style={{ flex: 1 }}>
             <RootNavigator />

@@ -1,6 +1,7 @@
-import { StatusBar, useColorScheme, useWindowDimensions } from "react-native";
-import { useReducedMotion as useReducedMotionSetting } from "react-native-reanimated";
+import { AccessibilityInfo, StatusBar, useColorScheme, useWindowDimensions } from "react-native";
+import { useReducedMotion as useReducedMotionAtStart } from "react-native-reanimated";
 import { initialWindowMetrics, useSafeAreaInsets } from "react-native-safe-area-context";
+import { create } from "zustand";
 import type { Insets, PhoneWindow } from "./contract";
 
 export type { Insets, PhoneWindow };
@@ -18,7 +19,14 @@ export function useColorSchemeSetting(): PhoneWindow["colorScheme"] {
 }
 
 export const useInsets = (): Insets => useSafeAreaInsets();
-export const useReducedMotion = (): boolean => useReducedMotionSetting();
+
+const useMotion = create<{ isReduced?: boolean }>()(() => ({}));
+AccessibilityInfo.addEventListener("reduceMotionChanged", (isReduced) => useMotion.setState({ isReduced }));
+
+export function useReducedMotion(): boolean {
+  const atStart = useReducedMotionAtStart();
+  return useMotion(({ isReduced }) => isReduced) ?? atStart;
+}
 
 export const getInitialInsets = (): Insets | undefined => initialWindowMetrics?.insets;
 export const getStatusBarHeight = (): number | undefined => StatusBar.currentHeight;
