@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import { mkdtempSync, rmSync } from "node:fs";
+import { Agent, type IncomingMessage, request } from "node:http";
 import { connect } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -165,6 +166,19 @@ it("holds so many unfinished requests that they fill no memory, and small ones s
   expect((await post(1000)).status).toBe(200);
   for (const socket of sockets) socket.destroy();
   await vi.waitFor(async () => expect((await post(100_000)).status).toBe(200));
+});
+
+it("answers the next request of a connection after it has refused a large one", async () => {
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 });
+  const ask = async (method: string, path: string, body = "") => {
+    const asked = request(address + path, { agent, method, headers: { "Content-Length": body.length } });
+    const [answer] = (await once(asked.end(body), "response")) as [IncomingMessage];
+    await once(answer.resume(), "end");
+    return [answer.statusCode, asked.reusedSocket];
+  };
+  expect(await ask("PUT", "/api/v1/contacts", " ".repeat(600_000))).toEqual([401, false]);
+  expect(await ask("GET", "/help")).toEqual([200, true]);
+  agent.destroy();
 });
 
 it("reads no endless request", async () => {
