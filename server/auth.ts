@@ -167,6 +167,8 @@ export async function createAuth(settings: AuthSettings) {
         },
         signUpOnVerification: { getTempEmail: (number) => `${number.slice(1)}@${PHONE_LOGIN_DOMAIN}` },
         sendOTP: ({ phoneNumber: number }, ctx) => {
+          // The library has kept a code of its own, which opens nothing.
+          db.prepare("DELETE FROM verification").run();
           const country = parsePhoneNumberFromString(number)?.country;
           if (country && !SERVED_COUNTRIES.includes(country)) {
             throw new APIError("FORBIDDEN", {
@@ -188,6 +190,12 @@ export async function createAuth(settings: AuthSettings) {
         // The user's other phones must learn that they have something to forget, not only to sign in again.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
+        // An account that moved to another number would keep the next owner of its own one out.
+        if (ctx.path === "/phone-number/verify" && ctx.body?.updatePhoneNumber)
+          throw new APIError("BAD_REQUEST", {
+            code: "PHONE_NUMBER_CANNOT_BE_UPDATED",
+            message: "Phone number cannot be updated",
+          });
       }),
       after: createAuthMiddleware(async (ctx) => {
         if (ctx.path === "/token" && ctx.context.session) prolong(db, ctx.context.session.session);

@@ -71,6 +71,29 @@ it("sends a longer code where somebody guesses, whatever addresses the guesses c
   expect(await enter(long, "203.0.113.99")).toBe("OTP_NOT_FOUND");
 });
 
+it("keeps an account at its number, which may have another owner one day", async () => {
+  const [former, next] = ["+12125550181", "+12125550182"];
+  await signIn("send-otp", { phoneNumber: former }, "");
+  const signedIn = await signIn("verify", { phoneNumber: former, code: codeFor(former) }, "");
+  await signIn("send-otp", { phoneNumber: next }, "");
+  const moved = await fetch(`${address}/api/auth/phone-number/verify`, {
+    method: "POST",
+    headers: {
+      "Content-Type": "application/json",
+      Origin: address,
+      Authorization: `Bearer ${signedIn.headers.get("set-auth-token")}`,
+    },
+    body: JSON.stringify({ phoneNumber: next, code: codeFor(next), updatePhoneNumber: true }),
+  });
+  expect(moved.status).toBe(400);
+});
+
+it("keeps nothing of numbers for which somebody only asks for a code", async () => {
+  for (const phoneNumber of ["+12125550183", "+4930123456"])
+    await signIn("send-otp", { phoneNumber }, "203.0.113.99");
+  expect(service.db.prepare("SELECT * FROM verification").all()).toEqual([]);
+});
+
 it("behind a proxy, knows who guesses, from all the networks of a home", async () => {
   const guarded = await startService({
     port: 0,
