@@ -65,12 +65,12 @@ export function isTrustedOrigin(origin: string, host: string | null | undefined)
   return URL.canParse(origin) && new URL(origin).hostname === (host ?? "").replace(/:\d+$/, "");
 }
 
-/** The request with the address that it really came from. */
-export function withAddress(request: Request, address = "", proxies: string[]): Request {
-  const headers = new Headers(request.headers);
+/** A request's headers, with the address that it really came from. */
+export function withAddress(given: Headers, address = "", proxies: string[] = []): Headers {
+  const headers = new Headers(given);
   const claimed = proxies.length > 0 ? headers.get("x-forwarded-for") : null;
   headers.set(ADDRESS_HEADER, claimed ? `${claimed}, ${address}` : address);
-  return new Request(request, { headers });
+  return headers;
 }
 
 const networkOf = (ctx?: GenericEndpointContext): string =>

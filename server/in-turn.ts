@@ -1,4 +1,4 @@
-import type { RequestListener } from "node:http";
+import type { IncomingMessage, RequestListener } from "node:http";
 import type { Socket } from "node:net";
 
 /** So long requests are worked at in a row. Then it is the turn of calls. */
@@ -39,7 +39,10 @@ export function turn(asker = ""): Promise<void> {
 }
 
 /** Who asks a thousand times in one breath would be answered before everybody else. No browser, phone or proxy does. */
-export function inTurn(answer: RequestListener): RequestListener {
+export function inTurn(
+  answer: RequestListener,
+  askerOf: (request: IncomingMessage) => string,
+): RequestListener {
   const unanswered = new WeakMap<Socket, number>();
   return async (request, response) => {
     const { socket } = request;
@@ -50,12 +53,7 @@ export function inTurn(answer: RequestListener): RequestListener {
     };
     if (count(1) > MOST_UNANSWERED) return socket.destroy();
     response.once("close", () => count(-1));
-    // A proxy names last whom it speaks for.
-    const client = String(request.headers["x-forwarded-for"] ?? "")
-      .split(",")
-      .at(-1)
-      ?.trim();
-    await turn(client || socket.remoteAddress);
+    await turn(askerOf(request));
     return answer(request, response);
   };
 }

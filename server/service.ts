@@ -1,7 +1,8 @@
-import { createServer } from "node:http";
+import { createServer, type IncomingMessage } from "node:http";
 import type { AddressInfo } from "node:net";
 import { getRequestListener } from "@hono/node-server";
 import { getConnInfo } from "@hono/node-server/conninfo";
+import { getIP } from "better-auth/api";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { wait } from "#/packages/core/wait";
@@ -80,7 +81,7 @@ function api(service: Service) {
     .route("/", formerTokens(service));
 }
 
-function application(service: ServiceWithLines, { development, web, proxies = [] }: ServiceOptions) {
+function application(service: ServiceWithLines, { development, web, proxies }: ServiceOptions) {
   const app = new Hono();
   app.use(
     cors({
@@ -110,9 +111,10 @@ function application(service: ServiceWithLines, { development, web, proxies = []
     });
     app.route("/_test", steeringRoutes(service));
   }
-  app.on(["GET", "POST"], AUTH_PATHS, (c) =>
-    service.auth.handler(withAddress(c.req.raw, getConnInfo(c).remote.address, proxies)),
-  );
+  app.on(["GET", "POST"], AUTH_PATHS, (c) => {
+    const headers = withAddress(c.req.raw.headers, getConnInfo(c).remote.address, proxies);
+    return service.auth.handler(new Request(c.req.raw, { headers }));
+  });
   app.route("/api/v1", api(service));
   app.route("/maps/api", places());
   app.route("/", pushEvents(service));
@@ -152,8 +154,12 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   };
   const service = { ...base, lines: new Lines(base) };
   const answer = getRequestListener(application(service, options).fetch);
+  const askerOf = ({ headers, socket }: IncomingMessage) => {
+    const claimed = new Headers({ "X-Forwarded-For": String(headers["x-forwarded-for"] ?? "") });
+    return getIP(withAddress(claimed, socket.remoteAddress, options.proxies), auth.options) ?? "";
+  };
   // A proxy leaves a quiet connection sooner: if both did so in one moment, a request would be lost.
-  const server = createServer({ requestTimeout: 60_000, keepAliveTimeout: 180_000 }, inTurn(answer));
+  const server = createServer({ requestTimeout: 60_000, keepAliveTimeout: 180_000 }, inTurn(answer, askerOf));
   // Else whoever never reads an answer keeps it in the memory for good.
   server.setTimeout(120_000);
   const stopSockets = acceptSockets(server, service);
