@@ -17,6 +17,7 @@ export async function startNetwork(serviceAddress: string) {
   const ways = new Set<Way>();
   let isCut = false;
   let delayMs = 0;
+  let unanswered: string | undefined;
 
   function carry(way: Way, to: Side): void {
     const from = way[to === "phone" ? "service" : "phone"];
@@ -28,7 +29,13 @@ export async function startNetwork(serviceAddress: string) {
         if (way.reaches[to]) run();
       });
     };
-    from.on("data", (data) => deliver(() => way[to].write(data)));
+    from.on("data", (data) => {
+      if (to === "service" && unanswered && data.includes(unanswered)) {
+        unanswered = undefined;
+        way.reaches.phone = false;
+      }
+      deliver(() => way[to].write(data));
+    });
     from.on("close", () => deliver(() => way[to].destroy()));
     from.on("error", () => {});
   }
@@ -65,6 +72,10 @@ export async function startNetwork(serviceAddress: string) {
     silence(...sides: Side[]): void {
       for (const { reaches } of ways)
         for (const side of sides.length > 0 ? sides : (["phone", "service"] as const)) reaches[side] = false;
+    },
+    /** The next request that says this arrives, but its answer gets lost. */
+    loseAnswerTo(request: string): void {
+      unanswered = request;
     },
     /** Everything arrives that much later. */
     slow(ms: number): void {

@@ -1,10 +1,9 @@
+import { askTwice } from "#/packages/core/ask-twice";
 import { getLogger } from "#/src/foundation/logger";
 
 const NEGATIVE_TTL_MS = 5_000;
 const EXPIRY_MARGIN_MS = 60_000;
 const UNREADABLE_TOKEN_TTL_MS = 1_800_000;
-/** All other requests wait for the token, and so does whoever wants to call: a lost answer must not hold them up. */
-const ASK_AGAIN_MS = 3_000;
 
 export interface AuthTokenAnswer {
   data: { token?: string } | null;
@@ -70,6 +69,7 @@ async function fetchToken(): Promise<string | undefined> {
   // Whoever asks before the sign-in is set up leaves no answer behind for those who ask after it.
   if (!fetchAuthToken) return undefined;
   try {
+    // All other requests wait for the token, and so does whoever wants to call.
     const { data, error } = await askTwice(fetchAuthToken);
     if (generation !== startedIn) return undefined;
     if (!error && data?.token) {
@@ -85,19 +85,6 @@ async function fetchToken(): Promise<string | undefined> {
     notifyDeadSession(error);
   }
   return undefined;
-}
-
-/** The first answer counts. More than one repetition would be too much for a service that is only slow. */
-async function askTwice(ask: () => Promise<AuthTokenAnswer>): Promise<AuthTokenAnswer> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  try {
-    return await new Promise((resolve, reject) => {
-      timer = setTimeout(() => ask().then(resolve, () => {}), ASK_AGAIN_MS);
-      ask().then(resolve, reject);
-    });
-  } finally {
-    clearTimeout(timer);
-  }
 }
 
 function notifyDeadSession(error: unknown): void {

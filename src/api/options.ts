@@ -1,4 +1,5 @@
 import { infiniteQueryOptions, queryOptions } from "@tanstack/react-query";
+import { askTwice } from "#/packages/core/ask-twice";
 import type { CallOptions, NoInput, Operation } from "./operation";
 import * as api from "./operations";
 import { createInfiniteParams, createQueryKey, type OperationKey } from "./query-key";
@@ -27,7 +28,10 @@ function defineQuery<Data, Input = NoInput>(
   return [buildOptions, buildKey] as const;
 }
 
-export const [getUserOptions, getUserQueryKey] = defineQuery("getUser", api.getUser, maskSsn);
+/** A first call waits for the user, and so does a registration that goes on. */
+const getUserSoon: typeof api.getUser = (...options) => askTwice(() => api.getUser(...options));
+
+export const [getUserOptions, getUserQueryKey] = defineQuery("getUser", getUserSoon, maskSsn);
 export const [getSettingsOptions, getSettingsQueryKey] = defineQuery("getSettings", api.getSettings);
 export const [getVoicemailRecordingOptions, getVoicemailRecordingQueryKey] = defineQuery(
   "getVoicemailRecording",

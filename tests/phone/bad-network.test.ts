@@ -41,3 +41,12 @@ test("a call whose connection dies without a word goes on within seconds, also b
   await phone.see("I'll wait.", 12);
   expect(phone.texts().filter((text) => text === "Yes, I am.")).toHaveLength(1);
 });
+
+test("a lost answer doesn't cost the first call on a new phone", async () => {
+  const user = await createUser();
+  process.env.SERVICE_URL = network.address;
+  network.loseAnswerTo("GET /api/v1/users/me ");
+  const phone = await startPhone({ user });
+  await phone.dial("2125550199");
+  await phone.see("Call connected", 12);
+});

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { createTestBackend, refusal } from "../testing";
 import type { PatchUserBody, User } from "../types";
 import {
@@ -37,6 +37,16 @@ it("answers whoever waits for the user, though the backend tells of a change mea
   }
   expect(await waiting).toEqual(RECORD);
   expect(lines()).toHaveLength(3);
+});
+
+it("asks once more when an answer gets lost", async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const answers = [new Promise(() => {}), RECORD];
+  createTestBackend({ "GET /users/me": () => answers.shift() });
+  const waiting = ensureUser();
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(await waiting).toEqual(RECORD);
 });
 
 describe("a change shown before it is confirmed", () => {
