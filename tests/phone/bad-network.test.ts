@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type Network, startNetwork } from "#/harness/network";
-import { createUser } from "#/harness/session";
+import { CODE, createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
@@ -49,4 +49,22 @@ test("a lost answer doesn't cost the first call on a new phone", async () => {
   const phone = await startPhone({ user });
   await phone.dial("2125550199");
   await phone.see("Call connected", 12);
+});
+
+test("a registration goes on where it was left, though the network never answers", async () => {
+  process.env.SERVICE_URL = network.address;
+  const phone = await startPhone();
+  await phone.press("onboarding.welcome.get-started");
+  await phone.type("onboarding.phone.input-text", `312555${String(Math.random()).slice(2, 6)}`);
+  await phone.press("onboarding.phone.continue");
+  await phone.type("onboarding.otp.input-input", CODE);
+  await phone.type("onboarding.name-capture.input", "Ada Bell");
+  await phone.press("onboarding.name-capture.continue");
+  await phone.see("onboarding.email.input");
+
+  phone.kill();
+  network.slow(600_000);
+  await phone.restart();
+  await phone.press("Continue where you left off", { seconds: 12 });
+  await phone.see("onboarding.email.input");
 });

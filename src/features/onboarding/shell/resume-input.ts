@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
 import type { User } from "#/src/api/types";
 import { useAuthRoutingStore } from "#/src/services/auth/routing";
@@ -11,9 +11,26 @@ interface ResumeInput {
   input?: { serverContext: OnboardingServerContext };
 }
 
+/** As long as a phone without a network needs to find that out. */
+const PATIENCE_MS = 8_000;
+
 const select = (user: User) => deriveResumeContext(user);
 
-/** A registration of somebody signed in starts from what the server says now, never from a cached record. */
+/** A network that never answers would leave the screen blank for minutes. */
+function useIsOutOfPatience(isWaiting: boolean): boolean {
+  const [isOut, setIsOut] = useState(false);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setIsOut(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+  return isOut;
+}
+
+/**
+ * A registration of somebody signed in starts from what the server says now, never from a cached record. Without an
+ * answer it goes on from what the phone has kept of it.
+ */
 export function useOnboardingResumeInput(): ResumeInput {
   const isSignedIn = useAuthRoutingStore(({ status }) => status === "authed");
   const [wasSignedOut, setWasSignedOut] = useState(!isSignedIn);
@@ -22,11 +39,11 @@ export function useOnboardingResumeInput(): ResumeInput {
     enabled: isSignedIn,
     refetchOnMount: "always",
   });
+  const isWaiting = isPending || (!isFetchedAfterMount && !isError);
+  const isOutOfPatience = useIsOutOfPatience(isSignedIn && isWaiting);
 
   if (!isSignedIn) return { ready: true };
   if (data && isFetchedAfterMount && !isError) return { ready: true, input: { serverContext: data } };
   // Who signs in on these screens is already on the way; the code step tells the flow of the user.
-  if (wasSignedOut) return { ready: true };
-  const isWaiting = isPending || (!isFetchedAfterMount && !isError);
-  return { ready: !isWaiting };
+  return { ready: wasSignedOut || !isWaiting || isOutOfPatience };
 }

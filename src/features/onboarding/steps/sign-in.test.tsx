@@ -215,7 +215,8 @@ it("sends a code once more that got lost on its way", async () => {
 });
 
 it("gives up a hanging record for a fresh one, whatever becomes of the first", async () => {
-  const answers = [() => later(9000, REGISTERED), () => later(2000, NEW_USER)];
+  const hang = () => later(9000, REGISTERED);
+  const answers = [hang, hang, () => later(2000, NEW_USER)];
   const { enterCode, pass, reportsOf, step } = await openCode({
     answers: { "GET /users/me": () => answers.shift()?.() },
   });
