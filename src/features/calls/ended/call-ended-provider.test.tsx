@@ -69,6 +69,19 @@ it("keeps the first offer, which its own mark would rule out", async () => {
   });
 });
 
+it("takes away no offer while the call's record is asked for again", async () => {
+  const answer = vi.fn((): unknown => refusal(400));
+  const { screen, backend } = await show({ answers: { "GET /calls/call-1": answer } });
+  answer.mockImplementation(() => new Promise(() => {}));
+  act(() => void backend.queryClient.refetchQueries());
+  await vi.waitFor(() => expect(answer).toHaveBeenCalledTimes(2));
+  expect(screen.current.accessoryContext.serviceTypeSwitch.isReady).toBe(false);
+  expect(screen.current.accessories).toMatchObject({
+    exclusiveId: "postCallFeedback",
+    isExclusiveReady: true,
+  });
+});
+
 it("offers nothing later on a screen that had nothing to offer", async () => {
   const { screen } = await show({ elapsed: 60 });
   expect(screen.current.accessories.exclusiveId).toBeNull();

@@ -40,7 +40,8 @@ function useKeptSelection(context: CallEndedAccessoryContext): CallEndedAccessor
   useEffect(() => {
     if (isExclusiveReady) keep();
   }, [isExclusiveReady]);
-  return isExclusiveReady && keptId !== undefined ? { ...selection, exclusiveId: keptId } : selection;
+  // Also while something is asked for again: the user may be writing in it.
+  return keptId === undefined ? selection : { ...selection, exclusiveId: keptId, isExclusiveReady: true };
 }
 
 async function share(call: Parameters<typeof shareCallEndedTranscript>[0]): Promise<void> {
