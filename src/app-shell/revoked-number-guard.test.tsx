@@ -3,6 +3,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
+import { registerCallActivity } from "#/src/foundation/on-call";
 import { useRevokedNumberSessionGuard } from "./revoked-number-guard";
 
 type Answer = Partial<User> | undefined | Error;
@@ -69,6 +70,27 @@ it("tries again after a second when the backend or the sign-out fails", async ()
   expect(signOut).toHaveBeenCalledTimes(1);
   await wait(5000);
   expect(signOut).toHaveBeenCalledTimes(2);
+});
+
+it("cuts off no call", async () => {
+  query.answers = [revoked];
+  let hasCalls = true;
+  const listeners = new Set<() => void>();
+  registerCallActivity({
+    isConnected: () => hasCalls,
+    hasCalls: () => hasCalls,
+    subscribe: (listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  });
+  renderHook(useRevokedNumberSessionGuard);
+  await wait(5000);
+  expect(signOut).not.toHaveBeenCalled();
+  hasCalls = false;
+  for (const listener of listeners) listener();
+  await wait(0);
+  expect(signOut).toHaveBeenCalledOnce();
 });
 
 it("stops when the signed-in screens go away", async () => {

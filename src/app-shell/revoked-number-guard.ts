@@ -3,6 +3,7 @@ import { useGetUser } from "#/src/api/queries/user";
 import { isRevokedNumber } from "#/src/api/revoked-number";
 import type { User } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
+import { afterCalls } from "#/src/foundation/on-call";
 import { useSignOut } from "#/src/foundation/sign-out";
 
 const RETRY_DELAY_MS = 1000;
@@ -37,6 +38,8 @@ export function useRevokedNumberSessionGuard(): void {
     const attempt = async () => {
       logger.info("revoked inactive number detected; signing out");
       const user = await confirm();
+      // The call that a sign-out would cut off may be one for help.
+      if (user) await afterCalls();
       if (!isCurrent || (user && !isRevoked(user))) return;
       try {
         if (user) return await signOut();
