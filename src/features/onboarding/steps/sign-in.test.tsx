@@ -43,7 +43,7 @@ interface Answer {
 
 interface Setting {
   sendOtp?: () => Promise<Answer>;
-  verify?: () => Promise<Answer>;
+  verify?: (entry: { code: string }) => Promise<Answer>;
   answers?: TestAnswers;
 }
 
@@ -195,6 +195,16 @@ it("takes a long code four digits at a time, from the first ones again if it was
   await enterCode("5678");
   const sent = ["1234", "12345678", "12345678", "123456789013", "1234", "12345678"];
   expect(verify.mock.calls).toEqual(sent.map((code) => [{ phoneNumber: "+12125550123", code }]));
+});
+
+it("takes a long code that is pasted whole", async () => {
+  const { enterCode, pass, alert, verify } = await openCode({
+    verify: async ({ code }) => ({ error: code.length < 12 ? { code: "LONG_OTP_INCOMPLETE" } : null }),
+  });
+  await enterCode("1234 5678 9012");
+  await pass(10);
+  expect(verify).toHaveBeenLastCalledWith({ phoneNumber: "+12125550123", code: "123456789012" });
+  expect(alert()).toBe("");
 });
 
 it("sends a code once more that got lost on its way", async () => {

@@ -14,8 +14,9 @@ it.each([
   ["a digit behind a wrong code", "1111", "11114", "4"],
   ["a code put in place of a wrong one", "1111", "4242", "4242"],
   ["a letter", "1111", "1111x", "1111"],
-])("takes %s", (_what, current, text, code) => {
-  expect(readCode(current, text, 4)).toBe(code);
+  ["a long code", "", "4242 5353 6", "4242", "53536"],
+])("takes %s", (_what, current, text, code, rest = "") => {
+  expect(readCode(current, text, 4)).toEqual([code, rest]);
 });
 
 it("takes a code that comes as one key, and leaves other keys alone", () => {
@@ -26,7 +27,7 @@ it("takes a code that comes as one key, and leaves other keys alone", () => {
   for (const key of ["F12", "5", "Backspace"]) fireEvent.keyDown(field, { key });
   expect(onChangeText).not.toHaveBeenCalled();
   fireEvent.keyDown(field, { key: "4242" });
-  expect(onChangeText.mock.calls).toEqual([["4242"]]);
+  expect(onChangeText.mock.calls).toEqual([["4242", ""]]);
   expect(onAutofillFallback).toHaveBeenCalledOnce();
 });
 

@@ -10,8 +10,8 @@ const CODE_AS_KEY = /^(\W*\d){2,}\W*$/;
 
 interface OtpInputProps {
   value: string;
-  /** Receives digits alone, at most `length` of them. */
-  onChangeText: (code: string) => void;
+  /** Receives digits alone, at most `length` of them, and those that came behind them. */
+  onChangeText: (code: string, rest: string) => void;
   onAutofillFallback?: () => void;
   length?: number;
   state?: "default" | "error" | "success";
@@ -26,11 +26,12 @@ interface OtpInputProps {
 }
 
 /** The code after a change: what is added to a whole code, or is itself one, starts anew. */
-export function readCode(current: string, text: string, length: number): string {
+export function readCode(current: string, text: string, length: number): [code: string, rest: string] {
   const digits = digitsOf(text);
   const added = digits.startsWith(current) ? digits.slice(current.length) : "";
   const startsAnew = added.length >= length || (added && current.length === length);
-  return (startsAnew ? added : digits).slice(0, length);
+  const read = startsAnew ? added : digits;
+  return [read.slice(0, length), read.slice(length)];
 }
 
 /** One cell for each digit, drawn under a transparent field that does the rest. */
@@ -72,11 +73,11 @@ export function OtpInput({
         <TextInput
           ref={ref}
           value={digits}
-          onChangeText={(text) => onChangeText(readCode(digits, text, length))}
+          onChangeText={(text) => onChangeText(...readCode(digits, text, length))}
           onKeyPress={({ nativeEvent: { key } }) => {
             if (!CODE_AS_KEY.test(key)) return;
             onAutofillFallback?.();
-            onChangeText(readCode(digits, key, length));
+            onChangeText(...readCode(digits, key, length));
           }}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}

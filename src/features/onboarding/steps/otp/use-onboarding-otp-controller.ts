@@ -39,7 +39,7 @@ export function useOnboardingOtpController() {
     if (digitCount === 0) goBack();
   }, [digitCount]);
 
-  const verify = async (submitted: string) => {
+  const verify = async (submitted: string, rest = "") => {
     if (isInFlight.current) return;
     const invalid = validateOtpCode(submitted);
     setFault({ error: invalid });
@@ -51,6 +51,11 @@ export function useOnboardingOtpController() {
     const outcome = await gate.pass(submitted);
     if (!outcome) return;
     if (!outcome.passed) {
+      // The whole of a longer code was pasted.
+      if (outcome.errorCode === "LONG_OTP_INCOMPLETE" && rest.length >= OTP_LENGTH) {
+        isInFlight.current = false;
+        return handleCodeChange(rest.slice(0, OTP_LENGTH), rest.slice(OTP_LENGTH));
+      }
       setFault(outcome);
       // Other digits are wanted next, not these mended.
       if (outcome.errorCode?.startsWith("LONG_OTP_")) setCode("");
@@ -77,7 +82,7 @@ export function useOnboardingOtpController() {
     }
   };
 
-  const handleCodeChange = (text: string) => {
+  const handleCodeChange = (text: string, rest = "") => {
     if (isInFlight.current) return;
     const next = digitsOf(text).slice(0, OTP_LENGTH);
     if (next.length >= code.length + 2) {
@@ -86,7 +91,7 @@ export function useOnboardingOtpController() {
     if (next !== code) playInputHaptic();
     setCode(next);
     setFault({});
-    if (next.length === OTP_LENGTH) void verify(next);
+    if (next.length === OTP_LENGTH) void verify(next, rest);
   };
 
   const resendOtp = async () => {
