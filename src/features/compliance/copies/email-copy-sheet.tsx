@@ -47,7 +47,6 @@ function useConsentEmailCopyController() {
     email,
     emailError,
     isSubmitting: isPending,
-    isLoading,
     isSubmitDisabled: isLoading || formId === undefined,
     handleEmailChange(text: string): void {
       setTyped(text);
@@ -68,7 +67,7 @@ export function ConsentEmailCopySheetScreen() {
         <Input.Text
           value={ctrl.email}
           onChangeText={ctrl.handleEmailChange}
-          readOnly={ctrl.isLoading}
+          readOnly={ctrl.isSubmitting}
           placeholder={t`Email address`}
           accessibilityLabel={t`Email address`}
           accessibilityHint={t`Enter the email address where we should send the consent copy.`}
