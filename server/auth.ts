@@ -36,7 +36,7 @@ const REQUESTS_A_MINUTE = 6000;
 /** The service writes it itself, whatever a request claims. */
 const ADDRESS_HEADER = "x-client-address";
 
-export interface AuthSettings {
+interface AuthSettings {
   db: Db;
   folder: string;
   url: string;

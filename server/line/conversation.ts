@@ -2,7 +2,7 @@ import type { Partner } from "./partners";
 import { type Language, languageOf, PHRASES, type Topic } from "./phrases";
 import { sentencesOf } from "./speech";
 
-export interface Reply {
+interface Reply {
   sentences: string[];
   hangUp?: boolean;
 }
