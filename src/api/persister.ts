@@ -11,6 +11,8 @@ declare module "@tanstack/react-query" {
       persist?: boolean;
       /** Answers from the backend alone, even where a stored answer exists. */
       fresh?: boolean;
+      /** About the phone, whoever uses it: whoever shows the answer goes on doing so after a sign-out. */
+      outlivesSignOut?: boolean;
     };
     mutationMeta: {
       /** Keeps a failure from the global handler. */

@@ -47,6 +47,21 @@ test("a suspended user can log out", async () => {
   await page.getByRole("button", { name: /Get Started/i }).waitFor();
 });
 
+test("a phone that was blocked can be used again at once, though its user has logged out", async () => {
+  const page = await open("/", await createUser());
+  await page.getByRole("tablist").waitFor();
+  const uid = await page.evaluate(() => localStorage.getItem("mavu.device\\installation-id"));
+  await service.blockDevice(uid ?? "");
+  await page.reload();
+  await page.getByRole("button", { name: "Log Out" }).click();
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem("mavu.auth.session\\mavu-auth_session_data")))
+    .toBe(null);
+  await service.blockDevice(uid ?? "", false);
+  await page.getByRole("button", { name: "Try again" }).click();
+  await page.getByRole("button", { name: /Get Started/i }).waitFor();
+});
+
 const home = (page: Page) => page.waitForURL(/\/(recents|contacts|voicemail|settings)(\?|$)/);
 
 test("each screen that a link or a reload opens alone leads back to a tab", async () => {

@@ -112,12 +112,17 @@ export async function forgetServerState(): Promise<boolean> {
   clearJwtCache();
   logger.debug("JWT cache cleared");
   const steps = [
-    await guarded(() => queryClient.clear(), "query cache clear failed", { done: "query cache cleared" }),
+    await guarded(clearQueryCache, "query cache clear failed", { done: "query cache cleared" }),
     await guarded(() => persister.removeQueries(), "persisted queries removal failed", {
       done: "persisted queries removed",
     }),
   ];
   return !steps.includes(false);
+}
+
+function clearQueryCache(): void {
+  queryClient.removeQueries({ predicate: ({ meta }) => !meta?.outlivesSignOut });
+  queryClient.getMutationCache().clear();
 }
 
 async function resetStores(): Promise<boolean[]> {

@@ -64,13 +64,14 @@ export async function signOutDevice(id: string): Promise<unknown> {
 }
 
 export function useIsDeviceBlocked(id: string, buildNumber: number, buildVersion: string) {
-  return useQuery(
-    devicesIsBlockedOptions({
+  return useQuery({
+    ...devicesIsBlockedOptions({
       client: useMavuClient(),
       path: { id },
       query: { build_number: buildNumber, build_version: buildVersion },
     }),
-  );
+    meta: { outlivesSignOut: true },
+  });
 }
 
 /** What the blocked query of this phone is asked with. */
