@@ -27,4 +27,10 @@ it("opens the screen again without the answers it may have failed on, then the a
   expect(retry).toHaveBeenCalledOnce();
   expect(restart).toHaveBeenCalledOnce();
   expect(getLastTab()).toBe("recents");
+
+  // Another error, much later.
+  vi.setSystemTime(Date.now() + 60_000);
+  recover(retry);
+  expect(retry).toHaveBeenCalledTimes(2);
+  expect(restart).toHaveBeenCalledOnce();
 });

@@ -45,7 +45,10 @@ function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
   );
 }
 
-let hasRecovered = false;
+/** An error that comes later is another one, and no reason for a new start, which would cut off a call. */
+const SAME_ERROR_MS = 30_000;
+
+let recoveredAt = Number.NEGATIVE_INFINITY;
 
 /**
  * The screen may have failed on what it was told or remembers: it opens again without the backend's answers, and where
@@ -54,8 +57,8 @@ let hasRecovered = false;
 export function recover(retry: () => void): void {
   void persister.removeQueries();
   queryClient.getQueryCache().clear();
-  if (!hasRecovered) {
-    hasRecovered = true;
+  if (Date.now() - recoveredAt > SAME_ERROR_MS) {
+    recoveredAt = Date.now();
     retry();
     return;
   }
