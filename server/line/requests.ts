@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { CallEndReason, CallError } from "#/src/platform/rtc/contract";
-import type { LineMethod, LineMethods } from "#/src/platform/rtc/line-protocol";
+import { LINE_TEXT_LENGTH, type LineMethod, type LineMethods } from "#/src/platform/rtc/line-protocol";
 
 const call = z.object({ callId: z.string() });
 /** A short number such as 911 may come with the country's calling code before it. */
@@ -8,7 +8,7 @@ const number = z
   .string()
   .transform((text) => text.replace(/^\+\d{1,3}(\d{3})$/, "$1"))
   .pipe(z.string().regex(/^(\+[1-9]\d{6,14}|[1-9]\d{2})$/, CallError.InvalidPhoneNumber));
-const text = z.string().min(1).max(10_000);
+const text = z.string().min(1).max(LINE_TEXT_LENGTH);
 
 export const helloSchema = z.object({
   line: z.string().min(1),
@@ -64,7 +64,7 @@ export const PARAMS: { [Method in LineMethod]: z.ZodType<Parameters<LineMethods[
   captions: call.extend({ on: z.boolean() }),
   chat: message.extend({ text }),
   tone: message.extend({ digit: z.string().regex(/^[0-9*#]$/) }),
-  typing: call.extend({ text: z.string().max(10_000) }),
+  typing: call.extend({ text: z.string().max(LINE_TEXT_LENGTH) }),
   language: call.extend({ tag: z.string().min(2).max(35) }),
   invite: call.extend({ to: number }),
   code: z.object({ code: z.string().regex(/^[0-9*#+]{2,40}$/) }),

@@ -20,6 +20,8 @@ export const LINE_BEAT_MS = 2500;
 export const LINE_START_MS = 10_000;
 /** As long as either side waits for the other before it ends their calls. */
 export const LINE_PATIENCE_MS = 15_000;
+/** The longest text that the line takes at once. */
+export const LINE_TEXT_LENGTH = 10_000;
 
 /** What the phone asks of the line. It names its calls and messages itself, so that no answer is needed to speak of them. */
 export interface LineMethods {

@@ -101,9 +101,10 @@ it("lets a call for help out when the consents can't be read", async () => {
   expect(await help).toBe("allowed");
 });
 
-it("asks anew for the user at the next try when the answer got lost", async () => {
+it("asks anew for the user at the next try when all answers got lost", async () => {
   vi.useFakeTimers();
-  const answers = [new Promise(() => {}), USER];
+  const lost = new Promise(() => {});
+  const answers = [lost, lost, USER];
   backend({}, { "GET /users/me": () => answers.shift() });
   const first = refusal("+12125550142");
   await vi.advanceTimersByTimeAsync(10_000);

@@ -56,6 +56,20 @@ it("switches captions off before the call has an id, and on again when that is r
   expect(active()?.ccEnabled).toBe(true);
 });
 
+it("sends a text that is too long for the line in several messages, cut between words", async () => {
+  const send = vi.spyOn(MavuRtc, "sendChatMessage").mockImplementation(async (_, text) => {
+    if (text.length > 10_000) throw new Error("refused");
+    return { messageId: text.slice(0, 9), sender: "" };
+  });
+  const text = Array.from({ length: 3000 }, (_, index) => `${1000 + index}😀`).join(" ");
+  await useCallActions().sendMessage(text);
+  const sent = send.mock.calls.map(([, piece]) => piece);
+  expect(sent.join("")).toBe(text);
+  expect(sent.flatMap((piece) => piece.trim().split(" "))).toEqual(text.split(" "));
+  await useCallActions().sendMessage("x".repeat(10_000));
+  expect(send).toHaveBeenCalledTimes(sent.length + 1);
+});
+
 it("shows pressed digits at once, though the line is away", () => {
   vi.spyOn(MavuRtc, "sendDTMF").mockReturnValue(new Promise(() => {}));
   const { sendDtmf } = useCallActions();

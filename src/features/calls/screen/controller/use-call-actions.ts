@@ -3,6 +3,7 @@ import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import { randomUUID } from "#/src/platform/random-uuid";
 import { MavuRtc } from "#/src/platform/rtc";
+import { LINE_TEXT_LENGTH } from "#/src/platform/rtc/line-protocol";
 import { endCall } from "../../engine/end-call";
 import { isOver, selectIsConnected } from "../../engine/selectors";
 import { callActions, useCallStore } from "../../engine/store";
@@ -35,10 +36,18 @@ function takeBack(callId: string, messageId: string): boolean {
   return true;
 }
 
+/** As many whole words as the line surely takes, where a letter may count twice. */
+const PIECE = new RegExp(`.{1,${LINE_TEXT_LENGTH / 2}}(?!\\S)|.{1,${LINE_TEXT_LENGTH / 2}}`, "gsu");
+
 /** Stands in the transcript at once; a line that is away takes it as soon as it is back. */
 async function sendMessage(text: string): Promise<void> {
   const callId = getConnectedCallId();
   if (callId === null) return;
+  const pieces = text.length > LINE_TEXT_LENGTH ? text.match(PIECE) : null;
+  await Promise.all((pieces ?? [text]).map((piece) => sendPiece(callId, piece)));
+}
+
+async function sendPiece(callId: string, text: string): Promise<void> {
   const segmentId = randomUUID();
   callActions.addMessage(callId, {
     kind: MessageKind.Chat,
