@@ -64,8 +64,7 @@ it("sends a text that is too long for the line in several messages, cut between 
   const text = Array.from({ length: 3000 }, (_, index) => `${1000 + index}😀`).join(" ");
   await useCallActions().sendMessage(text);
   const sent = send.mock.calls.map(([, piece]) => piece);
-  expect(sent.join("")).toBe(text);
-  expect(sent.flatMap((piece) => piece.trim().split(" "))).toEqual(text.split(" "));
+  expect(sent.map((piece) => piece.trim()).join(" ")).toBe(text);
   await useCallActions().sendMessage("x".repeat(10_000));
   expect(send).toHaveBeenCalledTimes(sent.length + 1);
 });

@@ -37,7 +37,8 @@ function takeBack(callId: string, messageId: string): boolean {
 }
 
 /** As many whole words as the line surely takes, where a letter may count twice. */
-const PIECE = new RegExp(`.{1,${LINE_TEXT_LENGTH / 2}}(?!\\S)|.{1,${LINE_TEXT_LENGTH / 2}}`, "gsu");
+const LETTERS = `\\S.{0,${LINE_TEXT_LENGTH / 2 - 1}}`;
+const PIECE = new RegExp(`${LETTERS}(?!\\S)|${LETTERS}`, "gsu");
 
 /** Stands in the transcript at once; a line that is away takes it as soon as it is back. */
 async function sendMessage(text: string): Promise<void> {
