@@ -2,7 +2,6 @@ import { Trans } from "@lingui/react/macro";
 import { Stack } from "expo-router";
 import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
-import { useBackEnds } from "#/src/design-system/list-screen";
 import { Spinner } from "#/src/design-system/spinner";
 import { Text } from "#/src/design-system/text";
 import { MavuTranscriptDetailView } from "../detail-view";
@@ -25,7 +24,6 @@ export function TranscriptDetailScreen() {
   const ctrl = useTranscriptDetailController();
   const screen = useTranscriptDetailScreenController(ctrl);
   const { normalHeaderGradientHeight } = screen;
-  useBackEnds(ctrl.searchActive, ctrl.exitSearch);
   return (
     <View className="flex-1 bg-neutral-strongest">
       <Stack.Screen options={screen.headerOptions} />

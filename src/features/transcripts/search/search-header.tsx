@@ -3,6 +3,7 @@ import type { RefObject } from "react";
 import { TextInput, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { MavuIcon } from "#/src/design-system/icon";
+import { useBackEnds } from "#/src/design-system/list-screen";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
@@ -53,6 +54,7 @@ export function SearchHeader({ ctrl, top, inputRef, visible }: SearchHeaderProps
     inputRef.current?.blur();
     ctrl.exitSearch();
   };
+  useBackEnds(visible, leave);
 
   return (
     <Animated.View
