@@ -26,15 +26,15 @@ function acceptIncomingCalls(): void {
 /** Android may take the screens away, and draw them anew, in the middle of a call. */
 const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallState.Ended);
 
-/** The screens that keep the line open: Android may draw new ones before it takes the former away. */
-const holders = new Set<() => void>();
+/** How many screens keep the line open: Android may draw new ones before it takes the former away. */
+let holders = 0;
 
 /** Whoever calls an app without screens rings unheard: after the last call the service has to push instead. */
 function closeLineWithoutScreens(): void {
   const check = () => {
-    if (holders.size === 0 && isOnCall()) return;
+    if (holders === 0 && isOnCall()) return;
     unsubscribe();
-    if (holders.size === 0) MavuAppBridge.setAuthTokenSource?.(null);
+    if (holders === 0) MavuAppBridge.setAuthTokenSource?.(null);
   };
   const unsubscribe = useCallStore.subscribe(check);
   check();
@@ -55,14 +55,14 @@ export function useAuthTokenBridge(): void {
       MavuAppBridge.setAuthTokenSource?.(getLineToken);
       logger.info("auth token bridged to native");
     };
-    holders.add(bridge);
+    holders++;
     bridge().catch((error) => {
       if (isCurrent) MavuAppBridge.setAuthToken(null);
       logger.error("failed to bridge auth token", { error });
     });
     return () => {
       isCurrent = false;
-      holders.delete(bridge);
+      holders--;
       closeLineWithoutScreens();
     };
   }, [isAuthenticated, isLoading]);
