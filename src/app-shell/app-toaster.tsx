@@ -3,7 +3,7 @@ import { Toaster } from "#/src/design-system/toast";
 import { useScreenFooterHeight } from "#/src/design-system/toast/screen-footer";
 import { useBannerHeight, useIsCallOnScreen } from "#/src/features/calls";
 import { getNativeTabsBottomInset, isNativeTabsPath } from "#/src/foundation/insets";
-import { getInitialInsets, useInsets } from "#/src/platform/window";
+import { getInitialInsets, useInsets, useWindowSize } from "#/src/platform/window";
 
 const GAP_ABOVE_TABS = 20;
 const HEADER_HEIGHT = 64;
@@ -20,14 +20,15 @@ const ENDING_WITH_BUTTONS = [
 export function AppToaster() {
   const path = usePathname();
   const { top, bottom: liveBottomInset } = useInsets();
-  const footerHeight = useScreenFooterHeight();
+  // Large letters may make it as high as the window.
+  const footerHeight = Math.min(useScreenFooterHeight(), useWindowSize().height / 2);
   const bannerHeight = Math.max(0, useBannerHeight() - top);
   const isInCall = useIsCallOnScreen();
   // A call has its buttons and its newest words at the bottom, the dialer its keys.
   if (isInCall || path === "/dialer")
     return <Toaster position="top-center" offset={bannerHeight + 4} passingOnly={isInCall} />;
   const gapOverTabs = GAPS_OVER_TABS[path];
-  if (gapOverTabs) return <Toaster bottomInset={liveBottomInset} offset={gapOverTabs} />;
+  if (gapOverTabs) return <Toaster bottomInset={liveBottomInset + footerHeight} offset={gapOverTabs} />;
   if (!isNativeTabsPath(path) || ENDING_WITH_BUTTONS.includes(path))
     return <Toaster position="top-center" offset={HEADER_HEIGHT} />;
   const bottomInset = getNativeTabsBottomInset({

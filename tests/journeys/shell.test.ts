@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
+import type {} from "#/src/platform/permissions/phone";
 import { button, phoneForEachTest } from "./phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
@@ -91,21 +92,29 @@ test("a notice lies over no button that it may ask to press again", async () => 
   await page.setViewportSize({ width: 320, height: 640 });
   // The notice is where it stays at once.
   await page.emulateMedia({ reducedMotion: "reduce" });
-  const ends = {
+  const findFree = async (ends: Record<string, string>) => {
+    for (const [path, name] of Object.entries(ends)) {
+      await page.goto(ADDRESS + path);
+      await controlsReady(page);
+      await button(page, name).waitFor();
+      const text = "Couldn't start the call. Please try again.";
+      await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 60_000 }), text);
+      await page.getByText(text).waitFor();
+      await button(page, name).click({ trial: true, timeout: 5000 });
+    }
+  };
+  await findFree({
     "/recents": "Live Transcribe",
     "/dialer": "Call",
     "/emergency-location": "Confirm and Call",
     "/delete-account/what-to-expect": "I understand. Delete my account",
-  };
-  for (const [path, name] of Object.entries(ends)) {
-    await page.goto(ADDRESS + path);
-    await controlsReady(page);
-    await button(page, name).waitFor();
-    const text = "Couldn't start the call. Please try again.";
-    await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 60_000 }), text);
-    await page.getByText(text).waitFor();
-    await button(page, name).click({ trial: true, timeout: 5000 });
-  }
+  });
+  await page.evaluate(() => window.__phone.permissions.set("contacts", "blocked"));
+  await findFree({
+    "/recents": "Allow",
+    "/contacts": "Enable contacts",
+    "/contacts-modal": "Enable contacts",
+  });
 });
 
 test("asks for a valid name, in a sheet that a touch outside closes", async () => {

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { useTheme } from "#/src/design-system/theme";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 
 const GRADIENT_STYLE = { height: 72 };
 const HUGS_CONTENT = { flexGrow: 0, flexShrink: 1 };
@@ -47,19 +48,21 @@ export function FooterState({
           style={GRADIENT_STYLE}
         />
       ) : null}
-      <ScrollView
-        style={[HUGS_CONTENT, fits && LETS_TOUCHES_THROUGH]}
-        contentContainerStyle={LETS_TOUCHES_THROUGH}
-        onContentSizeChange={(_width, contentHeight) => setHeight(contentHeight)}
-      >
-        <View
-          testID={`${name}-footer`}
-          className="items-center gap-6 bg-beige-weakest px-6 pt-2"
-          style={[LETS_TOUCHES_THROUGH, { paddingBottom: bottomPadding }]}
+      <ScreenFooter style={[HUGS_CONTENT, LETS_TOUCHES_THROUGH]}>
+        <ScrollView
+          style={[HUGS_CONTENT, fits && LETS_TOUCHES_THROUGH]}
+          contentContainerStyle={LETS_TOUCHES_THROUGH}
+          onContentSizeChange={(_width, contentHeight) => setHeight(contentHeight)}
         >
-          {children}
-        </View>
-      </ScrollView>
+          <View
+            testID={`${name}-footer`}
+            className="items-center gap-6 bg-beige-weakest px-6 pt-2"
+            style={[LETS_TOUCHES_THROUGH, { paddingBottom: bottomPadding }]}
+          >
+            {children}
+          </View>
+        </ScrollView>
+      </ScreenFooter>
     </View>
   );
 }

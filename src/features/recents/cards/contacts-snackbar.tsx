@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { useInsets } from "#/src/platform/window";
 
 interface ContactsSnackbarProps {
@@ -15,7 +16,7 @@ export function ContactsSnackbar({ onDismiss, onSeeContacts }: ContactsSnackbarP
   const { t } = useLingui();
   const { bottom } = useInsets();
   return (
-    <View className="absolute inset-x-4 bottom-0" style={{ paddingBottom: bottom }}>
+    <ScreenFooter className="absolute inset-x-4 bottom-0" style={{ paddingBottom: bottom }}>
       <View className="flex-row items-center gap-4 rounded-2xl bg-brand-strong-selected p-2 shadow-md">
         <View className="flex-1 flex-row items-center gap-2">
           <MavuIcon name="contacts" size={32} className="text-onbrand-strongest" />
@@ -39,6 +40,6 @@ export function ContactsSnackbar({ onDismiss, onSeeContacts }: ContactsSnackbarP
           <MavuIcon name="x" size={20} className="text-onbrand-strongest" />
         </Pressable>
       </View>
-    </View>
+    </ScreenFooter>
   );
 }

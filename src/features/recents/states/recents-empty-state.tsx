@@ -3,6 +3,7 @@ import { useHeaderHeight } from "expo-router/react-navigation";
 import { View } from "react-native";
 import { SkeletonRow } from "#/src/design-system/skeleton-row";
 import { Text } from "#/src/design-system/text";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { EmptyStateCtaButton } from "../cards/cta-buttons";
 import { PromoGradient } from "../cards/promo-gradient";
 
@@ -35,7 +36,7 @@ export function RecentsEmptyState({ onSeeContacts, onTryDemoCall }: RecentsEmpty
           <SkeletonRow key={id} nameWidth={nameWidth} />
         ))}
       </View>
-      <View className="items-center gap-8 bg-beige-weakest px-10 pb-6">
+      <ScreenFooter className="items-center gap-8 bg-beige-weakest px-10 pb-6">
         <PromoGradient variant="strongFade" style={{ top: -160, bottom: undefined, height: 160 }} />
         <View className="max-w-[322px] gap-2">
           <Text
@@ -53,7 +54,7 @@ export function RecentsEmptyState({ onSeeContacts, onTryDemoCall }: RecentsEmpty
           <EmptyStateCtaButton variant="primary" label={t`See my contacts`} onPress={onSeeContacts} />
           <EmptyStateCtaButton variant="secondary" label={t`Try a test call`} onPress={onTryDemoCall} />
         </View>
-      </View>
+      </ScreenFooter>
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import type { ComponentProps } from "react";
 import { View, type ViewProps } from "react-native";
+import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 import { getNativeTabsBottomInset } from "#/src/foundation/insets";
 import { getInitialInsets, useInsets } from "#/src/platform/window";
 import { CallFriendPromo } from "../cards/call-friend-promo";
@@ -29,7 +30,7 @@ export function RecentsFewCallsFooter({
   return (
     <View onLayout={onLayout} className="absolute inset-x-0 bottom-0">
       <PromoGradient variant="strongFade" style={{ top: -72, bottom: undefined, height: 72 }} />
-      <View className="overflow-hidden">
+      <ScreenFooter className="overflow-hidden">
         <PromoGradient variant="weakToStrong" />
         {hasContactsPermission ? (
           <CallFriendPromo {...promo} style={{ paddingBottom: 24 + reservedBottomInset }} />
@@ -38,7 +39,7 @@ export function RecentsFewCallsFooter({
             <ShowContactsPromo onSeeContacts={onSeeContacts} />
           </View>
         )}
-      </View>
+      </ScreenFooter>
     </View>
   );
 }
