@@ -6,10 +6,10 @@ import { useFontScale } from "#/src/platform/window";
 import { assignRef } from "./assign-ref";
 import { cn } from "./cn";
 import { MavuIcon } from "./icon";
-import { useBackEnds } from "./list-screen";
 import { Pressable } from "./pressable";
 import { Text, useTextRemountKey } from "./text";
 import { useTheme } from "./theme";
+import { useBackEnds } from "./use-back-ends";
 import { useSearchField } from "./use-search-field";
 
 const TRANSITION_DURATION_MS = 220;

@@ -1,8 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useBackEnds } from "#/src/design-system/list-screen";
 import { UnfilledList } from "#/src/design-system/unfilled-list";
+import { useBackEnds } from "#/src/design-system/use-back-ends";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useFeatureFlag } from "#/src/foundation/debug";
 import { useFontScale, useWindowSize } from "#/src/platform/window";

@@ -3,7 +3,7 @@ import { ScrollView, View } from "react-native";
 import Animated, { useAnimatedRef } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { FadingView } from "#/src/design-system/fading-view";
-import { useBackEnds } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/use-back-ends";
 import { accessibility } from "#/src/platform/accessibility";
 import { useInsets } from "#/src/platform/window";
 import { CallForwardingLayoutCta, CarrierBackButton, type PrimaryAction } from "./buttons";

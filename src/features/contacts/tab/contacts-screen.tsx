@@ -1,6 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { StyleSheet, View } from "react-native";
-import { useBackEnds } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/use-back-ends";
 import { useLiveTranscribeOverlayBottomInset } from "#/src/features/live-transcribe";
 import { useKeyboardOverTab } from "#/src/foundation/insets";
 import type { ContactsSegment } from "#/src/foundation/navigation-memory";

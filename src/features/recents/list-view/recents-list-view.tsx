@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { FadingView } from "#/src/design-system/fading-view";
-import { useLineHeights } from "#/src/design-system/list-screen";
 import { SkeletonRows } from "#/src/design-system/skeleton-rows";
+import { useLineHeights } from "#/src/design-system/use-line-heights";
 import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useListTimes } from "#/src/foundation/times/passing-time";

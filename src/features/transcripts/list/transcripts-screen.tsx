@@ -2,7 +2,7 @@ import { Stack } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { useAccessibilityAutoFocus } from "#/src/design-system/focus";
-import { useBackEnds } from "#/src/design-system/list-screen";
+import { useBackEnds } from "#/src/design-system/use-back-ends";
 import { TranscriptsPreferencesSheet } from "./preferences-sheet";
 import { useTranscriptsScreenHeader } from "./screen-header";
 import { TranscriptsBody } from "./transcripts-body";

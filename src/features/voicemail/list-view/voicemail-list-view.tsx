@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { useLineHeights } from "#/src/design-system/list-screen";
+import { useLineHeights } from "#/src/design-system/use-line-heights";
 import { useSteadyProps } from "#/src/design-system/use-steady-props";
 import { WindowedList } from "#/src/design-system/windowed-list";
 import { useListTimes } from "#/src/foundation/times/passing-time";
