@@ -3,7 +3,7 @@ import dayjs from "dayjs";
 import type { CallMessageRow, CallRow, LtMessageRow, LtSessionRow } from "#/src/db/schema";
 import { getParticipantTitleColor, getTranscriptionSenderId } from "#/src/features/calls";
 import { toClock } from "#/src/foundation/times/clock";
-import { deviceChoice, formatPreferredTime } from "#/src/foundation/times/time-labels";
+import { doesPhoneCount24Hours, formatPreferredTime } from "#/src/foundation/times/time-labels";
 import { isShareableTranscriptMessage, type TranscriptShareRow } from "#/src/services/transcripts/share-text";
 import type { SpeakerColor, TranscriptDetailMessage } from "./detail-view/contract";
 
@@ -53,7 +53,7 @@ function remembering<Question, Answer>(answer: (question: Question) => Answer) {
 }
 
 const createTimeLabels = () => {
-  const is24Hour = deviceChoice();
+  const is24Hour = doesPhoneCount24Hours();
   const labelOf = remembering((minute: number) =>
     formatPreferredTime(toDate(minute * 60), undefined, is24Hour),
   );

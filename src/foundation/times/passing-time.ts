@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { appState } from "#/src/platform/app-state";
 import { toClock } from "./clock";
-import { deviceChoice, formatCallHistoryDateLabel, formatPreferredTime } from "./time-labels";
+import { doesPhoneCount24Hours, formatCallHistoryDateLabel, formatPreferredTime } from "./time-labels";
 
 const QUARTER_HOUR_MS = 15 * 60_000;
 /** Timers may be early. */
@@ -38,9 +38,9 @@ export const useToday = (): number => useStart(startOfToday, startOfTomorrow);
 
 /** Whether the phone's clock counts 24 hours: its owner may have changed that behind the app. */
 function useIs24Hour(): boolean | undefined {
-  const [is24Hour, setIs24Hour] = useState(deviceChoice);
+  const [is24Hour, setIs24Hour] = useState(doesPhoneCount24Hours);
   useEffect(() => {
-    const subscription = appState.onChange(() => setIs24Hour(deviceChoice()));
+    const subscription = appState.onChange(() => setIs24Hour(doesPhoneCount24Hours()));
     return () => subscription.remove();
   }, []);
   return is24Hour;

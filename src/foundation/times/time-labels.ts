@@ -3,7 +3,7 @@ import dayjs from "dayjs";
 import { uses24HourClock } from "#/src/platform/device-info/facts";
 import { currentZone, toClock } from "./clock";
 
-export const deviceChoice = (): boolean | undefined => {
+export const doesPhoneCount24Hours = (): boolean | undefined => {
   try {
     return uses24HourClock();
   } catch {
@@ -28,7 +28,7 @@ function timeFormatter(locale: string | undefined, is24Hour: boolean | undefined
 export function formatPreferredTime(
   value: Date | string | number,
   locale?: string,
-  is24Hour = locale === undefined ? deviceChoice() : undefined,
+  is24Hour = locale === undefined ? doesPhoneCount24Hours() : undefined,
 ): string {
   const date = new Date(value);
   return Number.isFinite(date.getTime()) ? timeFormatter(locale, is24Hour).format(date) : "";
