@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type Network, startNetwork } from "#/harness/network";
 import { CODE, createUser } from "#/harness/session";
+import { wait } from "#/packages/core/wait";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
@@ -40,6 +41,24 @@ test("a call whose connection dies without a word goes on within seconds, also b
   phone.turnTo("active");
   await phone.see("I'll wait.", 12);
   expect(phone.texts().filter((text) => text === "Yes, I am.")).toHaveLength(1);
+});
+
+test("a message sent without a network outlives the app being killed", async () => {
+  process.env.SERVICE_URL = network.address;
+  const phone = await startPhone({ user: await createUser() });
+  await phone.dial("2125550199");
+  await phone.see("How are you?");
+  network.cut();
+  await phone.type("Message input", "It's me");
+  await phone.press("Send message");
+  await phone.see("It's me");
+  await wait(200);
+  phone.kill();
+  network.mend();
+  await phone.restart();
+  await phone.go("/settings/transcripts");
+  await phone.press("(212) 555-0199", { seconds: 30 });
+  await phone.see("It's me");
 });
 
 test("a lost answer doesn't cost the first call on a new phone", async () => {

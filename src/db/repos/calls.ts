@@ -71,10 +71,10 @@ export function createCallsRepo(handle: DbHandle) {
     saveProgress: (call: CallRow, changedLines: CallMessageRow[], droppedUids: string[]) =>
       handle.withTransaction(async (transaction) => {
         await saveCallRows(transaction, [{ ...call, transcriptsAvailable: 1 }]);
-        await saveMessageRows(transaction, changedLines);
         for (const uid of droppedUids) {
           await transaction.runAsync(`DELETE FROM ${TABLE.messages} WHERE uid = ?`, [uid]);
         }
+        await saveMessageRows(transaction, changedLines);
       }),
 
     markTranscriptsAvailable: (uid: string) =>

@@ -191,7 +191,7 @@ export const callActions = {
       messages: OrderedMap.from(
         [...messages].map(([id, message]) =>
           id === ownId
-            ? [messageId, { ...message, segmentId: messageId, sender, status: "processing" }]
+            ? [messageId, { ...message, segmentId: messageId, savedId: ownId, sender, status: "processing" }]
             : [id, message],
         ),
       ),

@@ -56,6 +56,8 @@ interface ChatMessage extends MessageBase {
   kind: typeof MessageKind.Chat;
   /** "sending" until the line has it, "processing" until it is read out; then what the line reports. */
   status: string;
+  /** Under which it was saved before the line had it. */
+  savedId?: string;
 }
 
 export interface DtmfMessage extends MessageBase {

@@ -4,25 +4,15 @@ import { getLogger } from "#/src/foundation/logger";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
 import { isOver } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
-import { type CallEntry, type CallStoreState, MessageKind, type TranscriptMessages } from "../engine/types";
+import type { CallEntry, CallStoreState, TranscriptMessages } from "../engine/types";
 import { getOwner } from "./call-owner";
-import {
-  buildCallRow,
-  buildMessageRow,
-  findChangedLines,
-  findDroppedLines,
-  type PlacedMessage,
-} from "./transcript-rows";
+import { buildCallRow, buildMessageRow, findChangedLines, findDroppedLines } from "./transcript-rows";
 
 const PACE_MS = 500;
 
 const logger = getLogger("call-lifecycle");
 
 const NOTHING: TranscriptMessages = OrderedMap.empty();
-
-/** Nobody has heard it, and it gets another id once the line has it: it would stand there twice. */
-const isOnItsWay = ({ message }: PlacedMessage): boolean =>
-  message.kind === MessageKind.Chat && message.status === "sending";
 
 const isTalking = (call: CallEntry): boolean => call.startTime !== undefined && !isOver(call);
 
@@ -49,7 +39,7 @@ export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): ()
     if (!userId || saved === messages) return;
     progress.set(callId, messages);
 
-    const changed = findChangedLines(messages, saved).filter((line) => !isOnItsWay(line));
+    const changed = findChangedLines(messages, saved);
     const dropped = findDroppedLines(messages, saved);
     if (changed.length === 0 && dropped.length === 0) return;
     const call = { callId, entry, userId };

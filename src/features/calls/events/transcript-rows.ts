@@ -58,7 +58,7 @@ export const buildMessageRow = (
   { callId, entry, userId }: SavedCall,
   { message, place }: PlacedMessage,
 ): CallMessageRow => ({
-  uid: message.segmentId,
+  uid: (message.kind === MessageKind.Chat && message.savedId) || message.segmentId,
   callUid: callId,
   dtmf: message.kind === MessageKind.Dtmf ? 1 : 0,
   text: message.text,

@@ -7,7 +7,7 @@ import { createMessagesRepo } from "#/src/db/repos/messages";
 import { createTestDatabases } from "#/src/db/test-databases";
 import { transcriptPreferencesActions } from "#/src/services/transcripts/preferences-store";
 import { seedCallEntry } from "../engine/build-call-entry";
-import { callActions } from "../engine/store";
+import { callActions, useCallStore } from "../engine/store";
 import { generateCallConnectedMessage } from "../engine/system-messages";
 import { type CallEntry, CallKind, MessageKind } from "../engine/types";
 import { resetLine, rtc } from "./test-line";
@@ -90,6 +90,31 @@ it("writes down what is said while the call goes on, in the order of the transcr
   callActions.dropUncertainCaptions("c", "ann");
   expect(await savedWords()).toEqual([]);
   stop();
+  callActions.resetStore();
+});
+
+it("saves a typed message before the line has it, and once", async () => {
+  const { data, initialize } = createTestDatabases();
+  await initialize();
+  const [callsRepo, messagesRepo] = [createCallsRepo(data), createMessagesRepo(data)];
+  const savedWords = async () => {
+    await vi.advanceTimersByTimeAsync(600);
+    return (await messagesRepo.getByCall("c")).map(({ text }) => text);
+  };
+  const stop = saveWhileTalking(callsRepo);
+  callActions.addCall("c", entry({ state: "connected", startTime: 1_700_000_000_000 }));
+  const line = { kind: MessageKind.Chat, sender: "", status: "sending", createdAt: 1_700_000_050_000 };
+  callActions.addMessage("c", { ...line, segmentId: "own", text: "It's me" });
+  expect(await savedWords()).toEqual(["It's me"]);
+  callActions.confirmMessage("c", "own", { messageId: "1", sender: "ann" });
+  expect(await savedWords()).toEqual(["It's me"]);
+  callActions.addMessage("c", { ...line, segmentId: "last", text: "Bye" });
+  expect(await savedWords()).toEqual(["It's me", "Bye"]);
+  stop();
+  callActions.confirmMessage("c", "last", { messageId: "2", sender: "ann" });
+  const ended = useCallStore.getState().calls.get("c") ?? entry();
+  await persistCallTranscript({ callsRepo, callId: "c", entry: ended, userId: "ann" });
+  expect(await savedWords()).toEqual(["It's me", "Bye"]);
   callActions.resetStore();
 });
 
