@@ -16,21 +16,23 @@ it("opens the screen again without the answers it may have failed on, then the a
   rememberTab(["(app)", "(tabs)", "voicemail"]);
   const retry = vi.fn();
 
-  recover(retry);
+  recover(retry, Date.now());
   expect(retry).toHaveBeenCalledOnce();
   expect(queryClient.getQueryData(["calls"])).toBeUndefined();
   expect(queryStorage.getAllKeys()).toEqual(["unsent-changes"]);
   expect(queryClient.isMutating()).toBe(1);
   expect(restart).not.toHaveBeenCalled();
 
-  recover(retry);
+  // It came back at once, and the user took a minute to press again.
+  const metAgainAt = Date.now();
+  vi.setSystemTime(metAgainAt + 60_000);
+  recover(retry, metAgainAt);
   expect(retry).toHaveBeenCalledOnce();
   expect(restart).toHaveBeenCalledOnce();
   expect(getLastTab()).toBe("recents");
 
   // Another error, much later.
-  vi.setSystemTime(Date.now() + 60_000);
-  recover(retry);
+  recover(retry, Date.now());
   expect(retry).toHaveBeenCalledTimes(2);
   expect(restart).toHaveBeenCalledOnce();
 });

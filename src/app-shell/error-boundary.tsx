@@ -1,5 +1,5 @@
 import type { ErrorBoundaryProps } from "expo-router";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { persister, queryClient } from "#/src/api/query-client";
 import { Button } from "#/src/design-system/button";
@@ -13,6 +13,7 @@ const UNHANDLED = "unhandled render error";
 
 /** Stands outside the app's providers: its texts are not in the catalog, and its theme is the phone's. */
 function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { logger?: Logger }) {
+  const [metAt] = useState(Date.now);
   useEffect(() => {
     if (logger) logger.error(UNHANDLED, { error });
     else console.error(UNHANDLED, error);
@@ -20,7 +21,7 @@ function ErrorBoundary({ error, retry, logger }: ErrorBoundaryProps & { logger?:
 
   return (
     <MavuThemeProvider>
-      <ErrorBoundaryUI handleRetry={() => recover(() => void retry())} />
+      <ErrorBoundaryUI handleRetry={() => recover(() => void retry(), metAt)} />
     </MavuThemeProvider>
   );
 }
@@ -54,10 +55,10 @@ let recoveredAt = Number.NEGATIVE_INFINITY;
  * The screen may have failed on what it was told or remembers: it opens again without the backend's answers, and where
  * that didn't help, the app starts anew. What the user has yet to send stays.
  */
-export function recover(retry: () => void): void {
+export function recover(retry: () => void, metAt: number): void {
   void persister.removeQueries();
   queryClient.getQueryCache().clear();
-  if (Date.now() - recoveredAt > SAME_ERROR_MS) {
+  if (metAt - recoveredAt > SAME_ERROR_MS) {
     recoveredAt = Date.now();
     retry();
     return;
