@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
+import { toast } from "#/src/design-system/toast";
 import { MavuRtc } from "#/src/platform/rtc";
 import { type AudioDevice, AudioDeviceType, CallState } from "#/src/platform/rtc/contract";
 import { createPermissionRecord, usePermissionsStore } from "#/src/services/permissions";
@@ -67,6 +68,15 @@ it("sends a text that is too long for the line in several messages, cut between 
   expect(sent.map((piece) => piece.trim()).join(" ")).toBe(text);
   await useCallActions().sendMessage("x".repeat(10_000));
   expect(send).toHaveBeenCalledTimes(sent.length + 1);
+});
+
+it("puts a long text back as it was typed when the line refuses it, and says so once", async () => {
+  vi.spyOn(MavuRtc, "sendChatMessage").mockRejectedValue(new Error("refused"));
+  const tell = vi.spyOn(toast, "error");
+  const text = Array.from({ length: 5000 }, (_, index) => 1000 + index).join(" ");
+  await useCallActions().sendMessage(text);
+  expect(active()).toMatchObject({ draft: text, messages: { size: 0 } });
+  expect(tell).toHaveBeenCalledTimes(1);
 });
 
 it("shows pressed digits at once, though the line is away", () => {

@@ -45,10 +45,19 @@ async function sendMessage(text: string): Promise<void> {
   const callId = getConnectedCallId();
   if (callId === null) return;
   const pieces = text.length > LINE_TEXT_LENGTH ? text.match(PIECE) : null;
-  await Promise.all((pieces ?? [text]).map((piece) => sendPiece(callId, piece)));
+  const refused = await Promise.all((pieces ?? [text]).map((piece) => sendPiece(callId, piece)));
+  let isTakenBack = false;
+  // The last one first: each goes before what is in the field.
+  for (const messageId of refused.reverse()) {
+    if (messageId === undefined) continue;
+    if (takeBack(callId, messageId)) isTakenBack = true;
+    else callActions.updateMessageStatus({ callId, messageId, status: "failed" });
+  }
+  if (isTakenBack) toast.error(t`Couldn't send your message. Please try again.`);
 }
 
-async function sendPiece(callId: string, text: string): Promise<void> {
+/** Answers with the message's id if the line refuses it. */
+async function sendPiece(callId: string, text: string): Promise<string | undefined> {
   const segmentId = randomUUID();
   callActions.addMessage(callId, {
     kind: MessageKind.Chat,
@@ -62,11 +71,7 @@ async function sendPiece(callId: string, text: string): Promise<void> {
     callActions.confirmMessage(callId, segmentId, await MavuRtc.sendChatMessage(callId, text));
   } catch (error) {
     logger.error("sendChatMessage failed", { callId, error });
-    if (!takeBack(callId, segmentId)) {
-      callActions.updateMessageStatus({ callId, messageId: segmentId, status: "failed" });
-      return;
-    }
-    toast.error(t`Couldn't send your message. Please try again.`);
+    return segmentId;
   }
 }
 
