@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { useIsBehindFrontLayer } from "./front-layer";
 import { useScreenChange } from "./stray-presses";
 import { MavuThemeProvider, useTheme } from "./theme";
+import { Toaster } from "./toast";
 
 export interface OverlayWindowProps {
   onBackPress: () => void;
@@ -32,3 +33,6 @@ export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
 
 /** The phone orders its windows itself. */
 export const OverlayWindowLayer = () => null;
+
+/** Toasts lie in the app's own window, below this one, which shows them again in the same place. */
+export const OverlayWindowToaster = Toaster;

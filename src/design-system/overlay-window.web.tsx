@@ -6,6 +6,7 @@ import { onHardwareBack } from "#/src/platform/hardware-back";
 import { useIsBehindFrontLayer } from "./front-layer";
 import { useScreenChange } from "./stray-presses";
 import { MavuThemeProvider, useTheme } from "./theme";
+import type { Toaster } from "./toast";
 
 const LAYER_ID = "overlay-windows";
 
@@ -66,3 +67,6 @@ export function OverlayWindow(props: OverlayWindowProps) {
 
 /** The place of all such windows among the app's overlays. */
 export const OverlayWindowLayer = () => <View id={LAYER_ID} pointerEvents="box-none" />;
+
+/** Toasts come above these windows by themselves. */
+export const OverlayWindowToaster = (_props: Parameters<typeof Toaster>[0]) => null;

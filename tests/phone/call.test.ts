@@ -83,6 +83,19 @@ test("who can't see the screen is told when one of two callers hangs up; what th
   expect(phone.texts()).not.toContain("My date of birth is");
 });
 
+test("a language that is refused is told in front of the call's options", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.dial("2125550199");
+  await phone.see("Call connected");
+  await phone.press("Call options");
+  await phone.press("Call language");
+  await phone.type("Search languages", "Spa");
+  await phone.controls().line.rejectNext("language");
+  await phone.press("Spanish (US)");
+  await phone.see("Couldn't switch to Spanish (US). Please try again.");
+  expect(phone.read().join("\n")).toContain("Couldn't switch to Spanish (US)");
+});
+
 test("a session that ends during a call cuts off nobody, and is left after it", async () => {
   const user = await createUser();
   const phone = await startPhone({ user });

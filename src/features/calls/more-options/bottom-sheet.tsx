@@ -2,10 +2,15 @@ import { useLingui } from "@lingui/react/macro";
 import { type ReactNode, useEffect } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
-import { OverlayWindow, type OverlayWindowProps } from "#/src/design-system/overlay-window";
+import {
+  OverlayWindow,
+  type OverlayWindowProps,
+  OverlayWindowToaster,
+} from "#/src/design-system/overlay-window";
 import { useTheme } from "#/src/design-system/theme";
 import { dismissKeyboard } from "#/src/platform/keyboard";
-import { useWindowSize } from "#/src/platform/window";
+import { useInsets, useWindowSize } from "#/src/platform/window";
+import { useBannerHeight } from "../incoming/banner-room";
 import { SecondCaller } from "../incoming/second-caller";
 import { useCallMoreOptionsSheet } from "./sheet-context";
 
@@ -19,15 +24,19 @@ function ClosedKeyboard() {
   return null;
 }
 
-/** Whoever else calls is shown above the sheet. */
-const WindowOfCall = ({ children, ...props }: OverlayWindowProps) => (
-  <OverlayWindow {...props}>
-    {children}
-    <View className="absolute inset-x-0 top-0">
-      <SecondCaller />
-    </View>
-  </OverlayWindow>
-);
+/** Whoever else calls is shown above the sheet, and so are notices. */
+function WindowOfCall({ children, ...props }: OverlayWindowProps) {
+  const bannerHeight = Math.max(0, useBannerHeight() - useInsets().top);
+  return (
+    <OverlayWindow {...props}>
+      {children}
+      <View className="absolute inset-x-0 top-0">
+        <SecondCaller />
+      </View>
+      <OverlayWindowToaster position="top-center" offset={bannerHeight + 4} passingOnly />
+    </OverlayWindow>
+  );
+}
 
 export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode }) {
   const { i18n } = useLingui();
