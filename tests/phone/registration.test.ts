@@ -1,10 +1,10 @@
-import { test } from "vitest";
+import { expect, test } from "vitest";
 import { CODE } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
 
-test("a new user registers and gets a number", async () => {
+test("a new user registers, gets a number and is asked to make a first call until they have made it", async () => {
   const phone = await startPhone();
   const fill = async (step: string, text: string) => {
     await phone.type(`onboarding.${step}.input`, text);
@@ -30,4 +30,14 @@ test("a new user registers and gets a number", async () => {
   await phone.press("onboarding.ip-cts-consent.agree");
   await phone.press("onboarding.welcome-to-mavu.continue", { seconds: 30 });
   await phone.see("recents-list");
+
+  const askedTo = "Make your first live transcribed call";
+  await phone.tab("Contacts");
+  await phone.see(askedTo);
+  await phone.dial("2125550199");
+  await phone.see("How are you?");
+  await phone.press("End call");
+  await phone.press("Dismiss");
+  await phone.tab("Contacts");
+  await expect.poll(() => phone.sees(askedTo)).toBe(false);
 });

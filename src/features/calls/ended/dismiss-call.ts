@@ -1,4 +1,5 @@
 import { patchCallDurationInCache, refetchRecentCalls } from "#/src/api/queries/calls";
+import { getUserFromCache, refetchUser } from "#/src/api/queries/user";
 import { removeCallFromStore } from "../engine/remove-call";
 import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
@@ -24,5 +25,7 @@ export function dismissEndedCall(): void {
   const state = useCallStore.getState();
   if (state.activeCallId === null) return;
   void refreshRecentCallsAfterEndedDismiss(state.activeCallId, selectActiveCall(state)?.elapsed ?? 0);
+  // Until the record counts a call, the app asks for the first one.
+  if (getUserFromCache()?.stats?.calls_count === 0) void refetchUser();
   removeCallFromStore(state.activeCallId);
 }
