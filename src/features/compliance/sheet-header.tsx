@@ -50,7 +50,7 @@ export function ComplianceSheetHeader({
   ...closeProps
 }: ComplianceSheetHeaderProps) {
   const titleBlock = (className: string) => (
-    <View accessible role="heading" className={className}>
+    <View accessible={title !== ""} role={title === "" ? undefined : "heading"} className={className}>
       <Text
         variant={titleVariant}
         numberOfLines={titleNumberOfLines}

@@ -14,7 +14,13 @@ const USED_IP_RELAY_TEST_IDS = {
 } as const;
 
 const HaveUsedIpRelayTitle = () => (
-  <Text variant="body2High" maxFontSize={24} numberOfLines={2} className="text-center text-neutral-strongest">
+  <Text
+    role="heading"
+    variant="body2High"
+    maxFontSize={24}
+    numberOfLines={2}
+    className="text-center text-neutral-strongest"
+  >
     <Trans>Have you used IP Relay before?</Trans>
   </Text>
 );

@@ -111,6 +111,9 @@ it("ends the flow when an answer is refused after its step has gone, and only th
   const { unmount } = await open(<HaveUsedIpRelayScreen />, "IP Relay", {
     "PATCH /settings": () => answer,
   });
+  expect(screen.getAllByRole("heading").map(({ textContent }) => textContent)).toEqual([
+    "Have you used IP Relay before?",
+  ]);
   await press("used-ip-relay-not-sure");
   expect(phone.replace).toHaveBeenCalledWith("/compliance/sign-content?targetForm=IP%20Relay");
   unmount();

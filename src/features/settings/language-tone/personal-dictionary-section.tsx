@@ -52,7 +52,12 @@ export function PersonalDictionarySection({
   return (
     <View className="gap-3">
       <View className="gap-1 px-4">
-        <Text variant="ppmoriSubheadingHigh" maxFontSize={24} className="text-neutral-stronger">
+        <Text
+          role="heading"
+          variant="ppmoriSubheadingHigh"
+          maxFontSize={24}
+          className="text-neutral-stronger"
+        >
           <Trans>Personal Dictionary</Trans>
         </Text>
         <Text variant="caption1Normal" maxFontSize={20} className="text-neutral-strong">
