@@ -12,6 +12,7 @@ import type { AddParticipantContactsStrings } from "./contract";
 
 const NAME_MAX_FONT_SIZE = 24;
 const NUMBER_MAX_FONT_SIZE = 20;
+const HEAD = "min-h-14 min-w-0 flex-1 flex-row items-center gap-3 rounded-xl py-1";
 
 /** Large texts break between the two, never within the number. */
 const PhoneText = ({ phone, className }: { phone: ContactPhone; className?: string }) => (
@@ -78,36 +79,44 @@ export function ContactRow({
 }: ContactRowProps) {
   const name = contact.displayName || strings.noName;
   const hasChoice = contact.phones.length > 1;
+  const who = (
+    <>
+      <Avatar name={contact.displayName} src={contact.imageUri} />
+      <View className="min-w-0 flex-1">
+        <Text
+          variant="body2High"
+          maxFontSize={NAME_MAX_FONT_SIZE}
+          numberOfLines={2}
+          className="text-neutral-strongest"
+        >
+          {name}
+        </Text>
+        <PhoneText phone={phone} />
+      </View>
+    </>
+  );
   return (
     <View className="py-1">
       <View className="flex-row items-center gap-2">
-        <Pressable
-          disabled={!hasChoice}
-          role={hasChoice ? "button" : undefined}
-          aria-expanded={hasChoice ? isOpen : undefined}
-          onPress={onToggle}
-          className="min-h-14 min-w-0 flex-1 flex-row items-center gap-3 rounded-xl py-1 active:bg-neutral-weak"
-        >
-          <Avatar name={contact.displayName} src={contact.imageUri} />
-          <View className="min-w-0 flex-1">
-            <Text
-              variant="body2High"
-              maxFontSize={NAME_MAX_FONT_SIZE}
-              numberOfLines={2}
-              className="text-neutral-strongest"
-            >
-              {name}
-            </Text>
-            <PhoneText phone={phone} />
-          </View>
-          {hasChoice ? (
+        {hasChoice ? (
+          <Pressable
+            role="button"
+            aria-expanded={isOpen}
+            onPress={onToggle}
+            className={cn(HEAD, "active:bg-neutral-weak")}
+          >
+            {who}
             <MavuIcon
               name="chevron-down"
               size={20}
               className={cn("text-icon-neutral-weak", isOpen && "rotate-180")}
             />
-          ) : null}
-        </Pressable>
+          </Pressable>
+        ) : (
+          <View accessible className={HEAD}>
+            {who}
+          </View>
+        )}
         <Button
           variant="neutral"
           accessibilityLabel={fill(strings.callContactAccessibilityLabelTemplate, { name })}
