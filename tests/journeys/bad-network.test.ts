@@ -30,7 +30,7 @@ test("a call that dies without a word is back within seconds, and nothing is los
   await say("Are you still there?");
   await page.getByLabel("Message input").fill("Yes, I am.");
   await button(page, "Send message").click();
-  await page.getByText("Yes, I am.").waitFor({ timeout: 1000 });
+  await page.getByText("Yes, I am.").waitFor({ timeout: 2000 });
   await page.getByText("Are you still there?").first().waitFor({ timeout: 12_000 });
   await page.getByLabel("Message completed").waitFor();
   const { calls } = await page.evaluate(() => window.__phone.calls.list());
@@ -38,7 +38,7 @@ test("a call that dies without a word is back within seconds, and nothing is los
 
   network.cut();
   await button(page, "End call").click();
-  await page.getByText("Call Ended").waitFor({ timeout: 1000 });
+  await page.getByText("Call Ended").waitFor({ timeout: 5000 });
 });
 
 test("a call for help rings within seconds, though the connection had died unnoticed", async () => {

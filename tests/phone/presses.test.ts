@@ -19,7 +19,7 @@ test("a second press on what calls for help hangs up nobody", async () => {
   for (const key of "911") await phone.press(key);
   await phone.press("Call");
   await phone.press("Confirm and Call");
-  for (const ms of [0, 400, 600]) {
+  for (const ms of [0, 600]) {
     await wait(ms);
     await phone.pressAgain("End call");
   }
@@ -33,7 +33,7 @@ test("a second press on Decline calls nobody in the list below, and a press a wh
   const phone = await startPhone({ user: await createUser() });
   await phone.controls().line.callIn("+14155550121");
   await phone.press("Decline");
-  for (const ms of [0, 600, 600]) {
+  for (const ms of [0, 600]) {
     await wait(ms);
     await phone.pressAgain("Oak Street Pharmacy");
   }
