@@ -19,10 +19,10 @@ const ENDING_WITH_BUTTONS = [
 /** A notice lies over none of the buttons that it may ask to press again. */
 export function AppToaster() {
   const path = usePathname();
-  const { top, bottom: liveBottomInset } = useInsets();
+  const liveBottomInset = useInsets().bottom;
   // Large letters may make it as high as the window.
   const footerHeight = Math.min(useScreenFooterHeight(), useWindowSize().height / 2);
-  const bannerHeight = Math.max(0, useBannerHeight() - top);
+  const bannerHeight = useBannerHeight();
   const isInCall = useIsCallOnScreen();
   // A call has its buttons and its newest words at the bottom, the dialer its keys.
   if (isInCall || path === "/dialer")

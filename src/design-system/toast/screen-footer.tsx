@@ -22,7 +22,7 @@ export function ScreenFooter({ gapBelow = 0, ...props }: ScreenFooterProps) {
   useEffect(() => {
     if (!isFocused) return;
     useFooters.setState({ [id]: height + gapBelow });
-    return () => useFooters.setState({ [id]: 0 });
+    return () => useFooters.setState(({ [id]: _, ...others }) => others, true);
   }, [id, isFocused, height, gapBelow]);
   return <View {...props} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />;
 }

@@ -8,7 +8,12 @@ import {
 } from "./error-reactions";
 import { CallValidationError, FailedToStartCallError } from "./errors";
 import { callActions, useCallStore } from "./store";
-import { CallKind, type PendingOutgoingCallContext, ValidationErrorCode } from "./types";
+import {
+  type CallErrorReason,
+  CallKind,
+  type PendingOutgoingCallContext,
+  ValidationErrorCode,
+} from "./types";
 
 const logger = getLogger("call-handlers");
 
@@ -22,12 +27,20 @@ const PREFLIGHT_BLOCKERS: ReadonlySet<ValidationErrorCode> = new Set([
   ValidationErrorCode.NAME_NOT_VALID,
 ]);
 
+/** With all that it takes to call again. */
+export function showFailedCall(
+  { callKind, otherSideNumber, attemptId, originScreen, draft }: PendingOutgoingCallContext,
+  reason: CallErrorReason,
+): void {
+  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, draft, reason });
+}
+
 /** Shows what the error calls for; answers whether there was anything. */
 function dispatchErrorUi(error: unknown, attempt: PendingOutgoingCallContext): boolean {
   if (!(error instanceof CallValidationError)) return false;
   const { code, metadata } = error;
   if (CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
-    callActions.setCallErrorScreenState({ ...attempt, reason: { type: "code", code } });
+    showFailedCall(attempt, { type: "code", code });
     return true;
   }
   const react = ERROR_TO_UI_HANDLER_MAP[code];

@@ -6,6 +6,7 @@ import { ensureAudioDevicesPopulated } from "../engine/audio-routes";
 import { seedEntryFromNativeCall } from "../engine/build-call-entry";
 import { applyCallConnectedSideEffects } from "../engine/connected-call";
 import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { showFailedCall } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
 import { admitCall, showCall } from "./active-call";
 import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call";
@@ -72,9 +73,7 @@ function finish(callId: string, endReason: CallEndReason): void {
     callActions.clearCallErrorRetryContext();
     return;
   }
-  const { callKind, otherSideNumber, attemptId, originScreen, draft } = entry;
-  const reason = { type: "endReason", endReason } as const;
-  callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, draft, reason });
+  showFailedCall(entry, { type: "endReason", endReason });
 }
 
 /**

@@ -3,7 +3,7 @@ import { isAbandonedStartInFlight } from "../engine/abandoned-calls";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
 import { CALL_START_FAILURE_SCREEN_ERRORS, ERROR_TO_UI_HANDLER_MAP } from "../engine/error-reactions";
 import { removeCallFromStore } from "../engine/remove-call";
-import { dismissWithErrorFeedback, hintAtRefusal } from "../engine/start-failure";
+import { dismissWithErrorFeedback, hintAtRefusal, showFailedCall } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
 import type { PendingOutgoingCallContext } from "../engine/types";
 import { getEntry } from "./reading";
@@ -26,16 +26,7 @@ export function handleCallSetupFailedEvent(code: CallError): void {
   if (isAbandonedStartInFlight()) return;
   const attempt = abandonAttempt();
   if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
-    const { callKind, otherSideNumber, attemptId, originScreen, draft } = attempt;
-    const reason = { type: "code", code } as const;
-    callActions.setCallErrorScreenState({
-      callKind,
-      otherSideNumber,
-      attemptId,
-      originScreen,
-      draft,
-      reason,
-    });
+    showFailedCall(attempt, { type: "code", code });
     return;
   }
   callActions.clearCallErrorRetryContext();

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { create } from "zustand";
 import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
+import { useInsets } from "#/src/platform/window";
 
 const useRoom = create(() => ({ hasRoom: false, bannerHeight: 0 }));
 
@@ -23,8 +24,9 @@ export function useSecondCaller(): IncomingCall | undefined {
 
 export const setBannerHeight = (bannerHeight: number): void => useRoom.setState({ bannerHeight });
 
-/** How much of the window's top belongs to the second caller. */
+/** How far the second caller reaches down from what the phone keeps free at the window's top. */
 export function useBannerHeight(): number {
   const hasBanner = useSecondCaller() !== undefined;
-  return useRoom(({ bannerHeight }) => (hasBanner ? bannerHeight : 0));
+  const { top } = useInsets();
+  return useRoom(({ bannerHeight }) => (hasBanner ? Math.max(0, bannerHeight - top) : 0));
 }

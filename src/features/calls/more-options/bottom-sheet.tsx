@@ -9,7 +9,7 @@ import {
 } from "#/src/design-system/overlay-window";
 import { useTheme } from "#/src/design-system/theme";
 import { dismissKeyboard } from "#/src/platform/keyboard";
-import { useInsets, useWindowSize } from "#/src/platform/window";
+import { useWindowSize } from "#/src/platform/window";
 import { useBannerHeight } from "../incoming/banner-room";
 import { SecondCaller } from "../incoming/second-caller";
 import { useCallMoreOptionsSheet } from "./sheet-context";
@@ -26,14 +26,14 @@ function ClosedKeyboard() {
 
 /** Whoever else calls is shown above the sheet, and so are notices. */
 function WindowOfCall({ children, ...props }: OverlayWindowProps) {
-  const bannerHeight = Math.max(0, useBannerHeight() - useInsets().top);
+  const offset = useBannerHeight() + 4;
   return (
     <OverlayWindow {...props}>
       {children}
       <View className="absolute inset-x-0 top-0">
         <SecondCaller />
       </View>
-      <OverlayWindowToaster position="top-center" offset={bannerHeight + 4} passingOnly />
+      <OverlayWindowToaster position="top-center" offset={offset} passingOnly />
     </OverlayWindow>
   );
 }
