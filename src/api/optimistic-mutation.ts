@@ -7,7 +7,6 @@ import {
   type UseMutationResult,
   useMutation,
 } from "@tanstack/react-query";
-import type { Shown } from "./changes";
 
 interface Change {
   apply: (data: unknown) => void;
@@ -77,15 +76,13 @@ function applyChange(client: QueryClient, queryKey: QueryKey, apply: Change["app
   };
 }
 
-type AppliedChange = (NonNullable<ReturnType<typeof applyChange>> & Partial<Shown>) | undefined;
+type AppliedChange = ReturnType<typeof applyChange>;
 
 interface OptimisticChange<Cached, Variables> {
   queryKey: QueryKey;
   mutationKey: MutationKey;
   /** Changes the copy of the cached data in place. */
   updater: (cached: Cached, variables: Variables) => void;
-  /** For a change that may say "everything": what that is now. */
-  nameAll?: (cached: Cached) => Variables & object;
   /** Keys to fetch again once the last change of `mutationKey` has settled. */
   invalidates?: QueryKey[];
 }
@@ -96,16 +93,14 @@ type OwnOptions<Data, Variables> = Omit<ChangeOptions<Data, Variables>, "onMutat
 /** The options of a mutation whose effect shows at once and disappears again when the backend refuses it. */
 export function optimisticMutation<Cached, Data, Variables>(
   options: OwnOptions<Data, Variables>,
-  { queryKey, mutationKey, updater, nameAll, invalidates = [queryKey] }: OptimisticChange<Cached, Variables>,
+  { queryKey, mutationKey, updater, invalidates = [queryKey] }: OptimisticChange<Cached, Variables>,
 ): ChangeOptions<Data, Variables> & { mutationKey: MutationKey } {
   return {
     ...options,
     mutationKey,
     onMutate: async (variables, { client }) => {
       await client.cancelQueries({ queryKey });
-      const shown = client.getQueryData<Cached>(queryKey);
-      const change = applyChange(client, queryKey, (cached) => updater(cached as Cached, variables));
-      return change && { ...change, whenLate: shown && nameAll?.(shown) };
+      return applyChange(client, queryKey, (cached) => updater(cached as Cached, variables));
     },
     onError: (error, variables, change, context) => {
       change?.takeBack();

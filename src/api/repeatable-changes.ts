@@ -1,5 +1,5 @@
 import { hashKey, type Mutation, type MutationKey, type MutationOptions } from "@tanstack/react-query";
-import type { Shown } from "./changes";
+import type { MayMeanAll } from "./changes";
 import type { ApiClient } from "./client";
 import { blockNumberChange, unblockNumberChange } from "./queries/blocked-numbers";
 import { deleteUserCallsChange } from "./queries/calls";
@@ -35,18 +35,10 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
 /** The digits of a social security number stay off the device. */
 const holdsSecret = ({ body }: { body?: { ssn?: string } }) => body?.ssn !== undefined;
 
-const namesNothing = (variables: object) => !Object.values(variables).some(Boolean);
-
-/** What the change is sent with after it had to wait; nothing where it must not be sent then. */
-export function variablesWhenLate({ meta, state }: Mutation): object | undefined {
+/** What the change is sent with after a restart; nothing where it must not be sent then. */
+export function variablesAfterRestart({ meta, state }: Mutation): object | undefined {
   const variables = state.variables ?? {};
   // Whoever sends a silent change deals with its failure, and is gone after a restart.
   if (meta?.silent === true || holdsSecret(variables)) return undefined;
-  return namesNothing(variables) ? (state.context as Partial<Shown> | undefined)?.whenLate : variables;
-}
-
-/** A change that begins to wait goes on to name what its user saw: each attempt is made with the same variables. */
-export function nameWhatWasShown({ state }: Mutation): void {
-  const { variables, context } = state as { variables?: object; context?: Partial<Shown> };
-  if (variables && namesNothing(variables)) Object.assign(variables, context?.whenLate);
+  return { ...variables, isAll: undefined } satisfies MayMeanAll;
 }

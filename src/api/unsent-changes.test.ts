@@ -122,8 +122,8 @@ it.each([
   ["after a restart", true],
 ])("deletes %s the calls and messages that its user saw, and no later ones", async (_when, restarts) => {
   const first = startApp();
-  await first.change(userCallsDeletion(first.client), {});
-  await first.change(deleteAllVoicemailsChange(first.client), {});
+  await first.change(userCallsDeletion(first.client), { body: { call_sids: ["a", "b"] }, isAll: true });
+  await first.change(deleteAllVoicemailsChange(first.client), { ids: ["v", "w"], isAll: true });
   const app = restarts ? startApp() : first;
   app.sent.length = 0;
   await app.reconnect();
@@ -134,6 +134,16 @@ it.each([
       "DELETE /voicemails/w undefined",
     ]),
   );
+});
+
+it("deletes everything at the first attempt, and what its user saw at the second", async () => {
+  onlineManager.setOnline(true);
+  const { client, queryClient, lines } = startApp({
+    "DELETE /voicemails": () => Promise.reject(new TypeError("The answer got lost")),
+  });
+  const mutation = queryClient.getMutationCache().build(queryClient, deleteAllVoicemailsChange(client));
+  await mutation.execute({ ids: ["v", "w"], isAll: true });
+  expect(lines()).toEqual(["DELETE /voicemails", "DELETE /voicemails/v", "DELETE /voicemails/w"]);
 });
 
 it("sends what waited through a network that lets nothing pass at first, such as a hotspot's", async () => {
@@ -198,7 +208,6 @@ it("tells of a change that is refused after the restart", async () => {
 it("stores neither secrets nor what can't be repeated", async () => {
   const { client, change } = startApp();
   await change(updateUserChange(client), { body: { ssn: "6789" } });
-  await change(deleteUserCallsChange(client), {});
   await change({ ...numberAcquireMutation({ client }), mutationKey: ["numberAcquire"] }, {});
   await change({ ...updateUserChange(client), meta: { silent: true } }, { body: { name: "Ann" } });
   expect(stored()).toEqual([]);

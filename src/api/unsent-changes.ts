@@ -3,9 +3,10 @@ import { hashKey, type MutationKey, type QueryClient } from "@tanstack/react-que
 import { toast } from "#/src/design-system/toast";
 import { getLogger } from "#/src/foundation/logger";
 import type { KeyValueInstance } from "#/src/platform/key-value";
+import type { MayMeanAll } from "./changes";
 import type { ApiClient } from "./client";
 import { isApiError } from "./errors";
-import { nameWhatWasShown, repeatableChanges, variablesWhenLate } from "./repeatable-changes";
+import { repeatableChanges, variablesAfterRestart } from "./repeatable-changes";
 import { retryPromised } from "./retry";
 
 const STORAGE_KEY = "unsent-changes";
@@ -57,7 +58,7 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const changes = mutationCache.getAll().flatMap((mutation): UnsentChange[] => {
       const { mutationKey = [] } = mutation.options;
       const isUnsent = mutation.state.status === "pending" && repeatable.has(hashKey(mutationKey));
-      const variables = isUnsent && variablesWhenLate(mutation);
+      const variables = isUnsent && variablesAfterRestart(mutation);
       return variables ? [{ mutationKey, variables }] : [];
     });
     try {
@@ -88,7 +89,10 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
   write();
   mutationCache.subscribe((event) => {
     if (event.type !== "updated" && event.type !== "removed") return;
-    if (event.type === "updated" && event.action.type === "pause") nameWhatWasShown(event.mutation);
+    const isLate = event.type === "updated" && ["pause", "failed"].includes(event.action.type);
+    const variables = event.mutation.state.variables as MayMeanAll | undefined;
+    // The next attempt is made with the same variables.
+    if (isLate && variables?.isAll) variables.isAll = false;
     write();
   });
 }

@@ -38,7 +38,7 @@ it("reads the history again after a deletion, and tells when it can't", async ()
   });
   await waitFor(() => expect(result.current.recents.data).toEqual([]));
   await act(() => result.current.remove.mutateAsync({ body: { call_sids: ["x"] } }));
-  await act(() => result.current.remove.mutateAsync({}));
+  await act(() => result.current.remove.mutateAsync({ body: { call_sids: ["x"] }, isAll: true }));
   expect(sent.filter(({ line }) => line.startsWith("DELETE")).map(({ body }) => body)).toEqual([
     { call_sids: ["x"] },
     undefined,

@@ -1,6 +1,6 @@
-import { type QueryClient, useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
+import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
-import type { Shown } from "../changes";
+import type { MayMeanAll } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
@@ -12,7 +12,7 @@ import {
   softDeleteUserCallsMutation,
   verifyCallForwardingMutation,
 } from "../options";
-import type { RecentCall, RecentCallGroup } from "../types";
+import type { DeleteCallsBody, RecentCall, RecentCallGroup } from "../types";
 import { ENSURED, FROM_BACKEND, PERSISTED_WHILE_READ, type QueryReading, REFETCHED } from "./reading";
 
 /** The call history in groups, in the backend's order; fetched whenever a screen shows it. */
@@ -32,17 +32,14 @@ export function useGetCall(id: string, enabled = true) {
   return useQuery({ ...getCallOptions({ client, path: { id } }), enabled });
 }
 
-/** Removes the calls of `body.call_sids`, or the whole history when called with `{}`. */
-export const userCallsDeletion = (client: ApiClient) => ({
-  ...softDeleteUserCallsMutation({ client }),
-  mutationKey: ["softDeleteUserCalls"],
-  onMutate(_variables: unknown, { client: queryClient }: { client: QueryClient }): Shown {
-    const groups: RecentCallGroup[] =
-      queryClient.getQueryData(getRecentCallsOptions({ client }).queryKey) ?? [];
-    const shown = groups.flatMap(({ calls }) => calls.map(({ call_sid }) => call_sid));
-    return { whenLate: shown.length > 0 ? { body: { call_sids: shown } } : undefined };
-  },
-});
+export function userCallsDeletion(client: ApiClient) {
+  const { mutationFn: deleteCalls } = softDeleteUserCallsMutation({ client });
+  return {
+    mutationKey: ["softDeleteUserCalls"],
+    mutationFn: ({ body, isAll }: { body: DeleteCallsBody } & MayMeanAll) =>
+      deleteCalls(isAll ? {} : { body }),
+  };
+}
 
 export function useSoftDeleteUserCalls() {
   const client = useMavuClient();
@@ -55,11 +52,11 @@ export function useSoftDeleteUserCalls() {
 
 /** The same when no screen remembers any more which calls it hides. */
 export const deleteUserCallsChange = (client: ApiClient) =>
-  optimisticMutation(softDeleteUserCallsMutation({ client }), {
+  optimisticMutation(userCallsDeletion(client), {
     queryKey: getRecentCallsQueryKey({ client }),
     mutationKey: ["softDeleteUserCalls"],
     updater: (groups: RecentCallGroup[], { body }) => {
-      const isKept = ({ call_sid }: RecentCall) => !body?.call_sids.includes(call_sid);
+      const isKept = ({ call_sid }: RecentCall) => !body.call_sids.includes(call_sid);
       for (const group of groups) group.calls = group.calls.filter(isKept);
       groups.splice(0, groups.length, ...groups.filter(({ calls }) => calls.length > 0));
     },

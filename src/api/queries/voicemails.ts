@@ -1,6 +1,7 @@
 import type { InfiniteData } from "@tanstack/react-query";
 import { type UseInfiniteQueryOptions, useInfiniteQuery, useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
+import type { MayMeanAll } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import { TranscriptionStatus } from "../enums";
@@ -185,26 +186,24 @@ export function deleteSingleVoicemailChange(client: ApiClient) {
 
 export const useDeleteSingleVoicemail = () => useMutation(deleteSingleVoicemailChange(useMavuClient()));
 
-/** Removes the voicemails of `ids`, or all when called with `{}`. */
 export function deleteAllVoicemailsChange(client: ApiClient) {
   const { mutationFn: deleteAll } = deleteVoicemailsMutation({ client });
   const { mutationFn: deleteMessage } = voicemailsDetailDeleteMutation({ client });
   return optimisticMutation(
     {
       ...IN_ORDER,
-      async mutationFn({ ids }: { ids?: string[] }): Promise<void> {
-        if (!ids) await deleteAll({});
-        for (const id of ids ?? []) await deleteMessage({ path: { id } }).catch(acceptGone);
+      async mutationFn({ ids, isAll }: { ids: string[] } & MayMeanAll): Promise<void> {
+        if (isAll) await deleteAll({});
+        else for (const id of ids) await deleteMessage({ path: { id } }).catch(acceptGone);
       },
     },
     {
       queryKey: voicemailsListInfiniteQueryKey({ client }),
       mutationKey: ["voicemails", "deleteAll"],
-      updater({ pages }: VoicemailPages, { ids }) {
-        const deleted = ids && new Set(ids);
-        for (const page of pages) page.data = deleted ? page.data.filter(({ id }) => !deleted.has(id)) : [];
+      updater({ pages }: VoicemailPages, { ids, isAll }) {
+        const deleted = new Set(ids);
+        for (const page of pages) page.data = isAll ? [] : page.data.filter(({ id }) => !deleted.has(id));
       },
-      nameAll: (pages) => ({ ids: listed(pages).map(({ id }) => id) }),
     },
   );
 }

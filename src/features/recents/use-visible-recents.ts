@@ -5,7 +5,7 @@ import { useRecentCalls, useSoftDeleteUserCalls } from "#/src/api/queries/calls"
 import { hasFailedToLoad } from "#/src/api/queries/reading";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { useGetUser } from "#/src/api/queries/user";
-import type { DeleteCallsBody, RecentCallGroup, ServiceProvider } from "#/src/api/types";
+import type { RecentCallGroup, ServiceProvider } from "#/src/api/types";
 import { toast } from "#/src/design-system/toast";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { applyDebugMockCount } from "./debug-mock-count";
@@ -48,11 +48,12 @@ export function useVisibleRecents() {
 
   const hasFailed = hasFailedToLoad(history);
 
-  const deleteRows = async (deleted: readonly RecentsRow[], body?: DeleteCallsBody) => {
+  const deleteRows = async (deleted: readonly RecentsRow[], isAll = false) => {
     const ids = new Set(deleted.map(({ id }) => id));
+    const callSids = new Set(deleted.flatMap((row) => row.callSids));
     setHiddenIds((hidden) => new Set([...hidden, ...ids]));
     try {
-      await deleteCalls({ body });
+      await deleteCalls({ body: { call_sids: [...callSids] }, isAll });
     } catch {
       setHiddenIds((hidden) => new Set([...hidden].filter((id) => !ids.has(id))));
       toast.error(t`Couldn't delete your calls. Please try again.`);
@@ -68,9 +69,8 @@ export function useVisibleRecents() {
     retry: () => void history.refetch(),
     deleteByIds(ids: readonly string[]): void {
       const deleted = allRecents.filter(({ id }) => ids.includes(id));
-      const callSids = new Set(deleted.flatMap((row) => row.callSids));
-      if (callSids.size > 0) void deleteRows(deleted, { call_sids: [...callSids] });
+      if (deleted.length > 0) void deleteRows(deleted);
     },
-    clearAll: () => void deleteRows(allRecents),
+    clearAll: () => void deleteRows(allRecents, true),
   };
 }

@@ -31,12 +31,12 @@ export function useVoicemailDeletion() {
   const forgetTexts = (user: string, ids?: string[]) =>
     ids ? Promise.all(ids.map((id) => voicemailRepo.delete(user, id))) : voicemailRepo.deleteAll(user);
 
-  /** Without ids, all. Answers whether that succeeded. */
-  const run = async (send: () => Promise<unknown>, ids?: string[]): Promise<boolean> => {
-    const deleted = new Set(ids ?? getVoicemailsListFromCache().map(({ id }) => id));
+  /** Answers whether that succeeded. */
+  const run = async (send: () => Promise<unknown>, ids: string[], isAll = false): Promise<boolean> => {
+    const deleted = new Set(ids);
     // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
-    const kept = userId ? voicemailRepo.getMany(userId, [...deleted]).catch(() => []) : undefined;
-    if (userId) void changeTexts(forgetTexts(userId, ids));
+    const kept = userId ? voicemailRepo.getMany(userId, ids).catch(() => []) : undefined;
+    if (userId) void changeTexts(forgetTexts(userId, isAll ? undefined : ids));
     void dismissNotifications(({ deepLink }) => deleted.has(String(deepLink).split("/voicemail/")[1] ?? ""));
     try {
       await send();
@@ -51,6 +51,9 @@ export function useVoicemailDeletion() {
   return {
     deleteVoicemail: (id: string) => run(() => deleteSingle({ path: { id } }), [id]),
     deleteVoicemails: (ids: string[]) => run(() => deleteAll({ ids }), ids),
-    deleteAllVoicemails: () => run(() => deleteAll({})),
+    deleteAllVoicemails() {
+      const ids = getVoicemailsListFromCache().map(({ id }) => id);
+      return run(() => deleteAll({ ids, isAll: true }), ids, true);
+    },
   };
 }
