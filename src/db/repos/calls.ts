@@ -34,6 +34,14 @@ const saveCallRows = (statements: Statements, calls: readonly CallRow[]) =>
 export type CallsRepo = ReturnType<typeof createCallsRepo>;
 
 export function createCallsRepo(handle: DbHandle) {
+  const saveLines = (call: CallRow, lines: CallMessageRow[], droppedUids: string[]) =>
+    handle.withTransaction(async (transaction) => {
+      await saveCallRows(transaction, [call]);
+      for (const uid of droppedUids)
+        await transaction.runAsync(`DELETE FROM ${TABLE.messages} WHERE uid = ?`, [uid]);
+      await saveMessageRows(transaction, lines);
+    });
+
   return {
     ...createTranscriptQueries<CallRow>(handle, {
       table: TABLE.calls,
@@ -60,22 +68,13 @@ export function createCallsRepo(handle: DbHandle) {
     saveBatch: (calls: readonly CallRow[]) =>
       handle.withTransaction((transaction) => saveCallRows(transaction, calls)),
 
-    /** A call is listed among the transcripts exactly when it has a line. */
-    saveTranscript: (call: CallRow, lines: CallMessageRow[]) =>
-      handle.withTransaction(async (transaction) => {
-        await saveCallRows(transaction, [{ ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 }]);
-        await saveMessageRows(transaction, lines);
-      }),
+    /** The whole transcript. The call is listed among the transcripts exactly when it has a line. */
+    saveTranscript: (call: CallRow, lines: CallMessageRow[], droppedUids: string[] = []) =>
+      saveLines({ ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 }, lines, droppedUids),
 
     /** For a call that goes on: what was said since the last time, and what turned out not to have been said. */
     saveProgress: (call: CallRow, changedLines: CallMessageRow[], droppedUids: string[]) =>
-      handle.withTransaction(async (transaction) => {
-        await saveCallRows(transaction, [{ ...call, transcriptsAvailable: 1 }]);
-        for (const uid of droppedUids) {
-          await transaction.runAsync(`DELETE FROM ${TABLE.messages} WHERE uid = ?`, [uid]);
-        }
-        await saveMessageRows(transaction, changedLines);
-      }),
+      saveLines({ ...call, transcriptsAvailable: 1 }, changedLines, droppedUids),
 
     markTranscriptsAvailable: (uid: string) =>
       handle.runAsync(`UPDATE ${TABLE.calls} SET transcriptsAvailable = 1 WHERE uid = ?`, [uid]),

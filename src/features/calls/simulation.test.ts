@@ -144,8 +144,8 @@ vi.mock("#/src/db/provider", () => {
   const save = async ({ uid }: CallRow, rows: CallMessageRow[], dropped: string[] = []) => {
     const { saved } = world;
     const transcript: Transcript = saved.get(uid) ?? new Map();
-    for (const row of rows) transcript.set(row.uid, row);
     for (const each of dropped) transcript.delete(each);
+    for (const row of rows) transcript.set(row.uid, row);
     saved.set(uid, transcript);
     await late(100, undefined);
   };

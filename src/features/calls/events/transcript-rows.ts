@@ -1,5 +1,3 @@
-import { OrderedMap } from "#/packages/core/ordered-map";
-import type { CallsRepo } from "#/src/db/repos/calls";
 import type { CallMessageRow, CallRow } from "#/src/db/schema";
 import { getCallParticipantTitle } from "../engine/participant-names";
 import {
@@ -34,7 +32,7 @@ export function buildCallRow({ callId, entry, userId, nowMs = Date.now() }: Save
   };
 }
 
-export interface PlacedMessage {
+interface PlacedMessage {
   message: TranscriptMessage;
   place: number;
 }
@@ -67,14 +65,3 @@ export const buildMessageRow = (
   // A call that outlives a restart of the app goes on below what was saved before.
   position: (entry.startTime ?? 0) + place,
 });
-
-export async function persistCallTranscript({
-  callsRepo,
-  ...call
-}: SavedCall & { callsRepo: Pick<CallsRepo, "saveTranscript"> }): Promise<void> {
-  if (!call.callId || !call.userId) return;
-  const lines = findChangedLines(call.entry.messages, OrderedMap.empty()).map((placed) =>
-    buildMessageRow(call, placed),
-  );
-  await callsRepo.saveTranscript(buildCallRow(call), lines);
-}

@@ -11,9 +11,8 @@ import { callActions, useCallStore } from "../engine/store";
 import { generateCallConnectedMessage } from "../engine/system-messages";
 import { type CallEntry, CallKind, MessageKind } from "../engine/types";
 import { resetLine, rtc } from "./test-line";
-import { saveWhileTalking } from "./transcript-progress";
-import { persistCallTranscript } from "./transcript-rows";
 import { persistEndedCall, useCallPersistence } from "./transcript-saving";
+import { persistCallTranscript, saveWhileTalking } from "./transcript-writing";
 
 const database = vi.hoisted(() => ({
   ready: false,
@@ -134,6 +133,7 @@ it("keeps trying, later and later, under the user and the time of the call", asy
   await vi.advanceTimersByTimeAsync(30_010);
   expect(saveTranscript).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ userUid: "ann", startTime: 1_700_000_100, endTime: 1_700_000_100 }),
+    [],
     [],
   );
   expect(rtc.clearCall).toHaveBeenCalledExactlyOnceWith("c");

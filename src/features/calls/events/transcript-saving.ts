@@ -10,8 +10,7 @@ import { useTranscriptPreferencesStore } from "#/src/services/transcripts/prefer
 import { useCallStore } from "../engine/store";
 import type { CallEntry, CallStoreState } from "../engine/types";
 import { getOwner } from "./call-owner";
-import { saveWhileTalking } from "./transcript-progress";
-import { persistCallTranscript } from "./transcript-rows";
+import { persistCallTranscript, saveWhileTalking } from "./transcript-writing";
 
 interface Save {
   callId: string;
