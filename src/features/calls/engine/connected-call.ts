@@ -1,12 +1,13 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
 import { ensureAudioDevicesPopulated } from "./audio-routes";
-import { callActions, useCallStore } from "./store";
+import { getEntry } from "./selectors";
+import { callActions } from "./store";
 import { generateCallConnectedMessage } from "./system-messages";
 import { SystemMessageType, type TranscriptMessage } from "./types";
 
 /** "Call connected" opens the transcript, whatever was heard before. */
 function putConnectedMessageFirst(callId: string): void {
-  const messages = useCallStore.getState().calls.get(callId)?.messages;
+  const messages = getEntry(callId)?.messages;
   if (!messages) return;
   const key = SystemMessageType.CallConnected;
   const connected: TranscriptMessage = messages.get(key) ?? generateCallConnectedMessage();

@@ -5,7 +5,7 @@ import { isPendingOutgoingCallId } from "./call-ids";
 import { MavuRtcError } from "./errors";
 import { endNativeCall } from "./native-end";
 import { removeCallFromStore } from "./remove-call";
-import { isOver, selectFirstHeldCallId } from "./selectors";
+import { getEntry, isOver, selectFirstHeldCallId } from "./selectors";
 import { callActions, useCallStore } from "./store";
 import { generateCallEndedMessage } from "./system-messages";
 
@@ -49,7 +49,7 @@ async function endOnLine(callId: string): Promise<boolean> {
 }
 
 async function endCallInSetUp(placeholderId: string): Promise<void> {
-  const callId = useCallStore.getState().calls.get(placeholderId)?.callResult.callId ?? "";
+  const callId = getEntry(placeholderId)?.callResult.callId ?? "";
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorRetryContext();
   removeCallFromStore(placeholderId);

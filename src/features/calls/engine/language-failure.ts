@@ -1,6 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { isContinuousFailure, LANGUAGE_FAILURE_PREFIX } from "./language-failure-times";
-import { callActions, useCallStore } from "./store";
+import { getEntry } from "./selectors";
+import { callActions } from "./store";
 import {
   type CallFooterAccessory,
   CallFooterAccessoryAction,
@@ -45,7 +46,7 @@ export function handleLanguageChangeFailure({
   currentLanguageName: string;
 }): void {
   callActions.recordLanguageFailure(callId);
-  const entry = useCallStore.getState().calls.get(callId);
+  const entry = getEntry(callId);
   if (!entry) return;
   const givesUp = isContinuousFailure(entry.languageFailureTimestamps);
   const notice = givesUp

@@ -5,7 +5,8 @@ import { getCountryCode } from "./cached-user";
 import { isParticipantAnswered, isParticipantOnCall } from "./participant-names";
 import { findParticipant, hasLostCountry } from "./participant-numbers";
 import { buildParticipant } from "./participants";
-import { callActions, useCallStore } from "./store";
+import { getEntry } from "./selectors";
+import { callActions } from "./store";
 import { generateParticipantJoinedMessage, generateParticipantLeftMessage } from "./system-messages";
 import type { CallEntry, CallParticipant } from "./types";
 
@@ -93,7 +94,7 @@ export async function updateParticipants(
   const countryCode = getCountryCode();
   try {
     const built = await Promise.all(participants.map((base) => buildParticipant(base, countryCode)));
-    const entry = useCallStore.getState().calls.get(callId);
+    const entry = getEntry(callId);
     if (!entry || participantsRevision < (entry.participantsRevision ?? 0)) return;
     const next = mergeParticipants(entry.participants, built, countryCode);
     detectParticipantStateChanges(callId, entry.participants, next);

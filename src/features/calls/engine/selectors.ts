@@ -2,6 +2,10 @@ import { CallState } from "#/src/platform/rtc/contract";
 import { useCallStore } from "./store";
 import type { CallEntry, CallStoreState } from "./types";
 
+export const getEntry = (callId: string): CallEntry | undefined => useCallStore.getState().calls.get(callId);
+
+export const isActiveCall = (callId: string): boolean => useCallStore.getState().activeCallId === callId;
+
 export const selectActiveCall = ({ activeCallId, calls }: CallStoreState): CallEntry | null =>
   (activeCallId !== null && calls.get(activeCallId)) || null;
 

@@ -21,7 +21,7 @@ import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids"
 import { EmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
-import { isOver } from "./selectors";
+import { getEntry, isOver } from "./selectors";
 import { reportStartFailure } from "./start-failure";
 import { callActions, useCallStore } from "./store";
 import { type CallErrorRetryContext, CallKind, type PendingOutgoingCallContext } from "./types";
@@ -196,7 +196,7 @@ export async function startCall(
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {
     const wasStale = isStale(attempt);
-    const { draft = attempt.draft } = useCallStore.getState().calls.get(placeholderId ?? "") ?? {};
+    const { draft = attempt.draft } = getEntry(placeholderId ?? "") ?? {};
     if (placeholderId) removeCallFromStore(placeholderId);
     if (replacedCallId) callActions.returnToCall(replacedCallId);
     if (!wasStale) reportStartFailure(error, { ...attempt, draft }, { isValidated, originScreen });

@@ -7,12 +7,11 @@ import { abandonStaleCall, trackStart } from "../engine/abandoned-calls";
 import { getCallerNumber, seedCallEntry } from "../engine/build-call-entry";
 import { buildPendingOutgoingCallId } from "../engine/call-ids";
 import { removeCallFromStore } from "../engine/remove-call";
-import { isOver, selectActiveCall } from "../engine/selectors";
+import { getEntry, isOver, selectActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { CallKind, type PendingOutgoingCallContext } from "../engine/types";
 import { admitCall, showCall } from "./active-call";
 import { handleCallStateEvent } from "./call-state";
-import { getEntry } from "./reading";
 
 /** Ten seconds in all. */
 const LOOKS = 30;

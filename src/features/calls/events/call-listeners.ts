@@ -1,6 +1,7 @@
 import { CallEndReason, CallState } from "#/src/platform/rtc/contract";
 import { handleLostCalls } from "../engine/end-call";
 import { updateParticipants } from "../engine/participant-updates";
+import { getEntry } from "../engine/selectors";
 import { callActions } from "../engine/store";
 import { type CallListeners, routeCallEvents } from "./call-callbacks";
 import {
@@ -20,7 +21,6 @@ import { handleHoldEvent } from "./held-calls";
 import { handleIncomingCallAnsweredEvent, handleIncomingCallRejectedEvent } from "./incoming-calls";
 import { handleLanguageDetectedEvent, handleLanguageDetectionClearedEvent } from "./language-events";
 import { handlePipStateChangedEvent } from "./pip-captions";
-import { getEntry } from "./reading";
 import { handleCallSetupFailedEvent } from "./setup-failure";
 import { handleTranscriptionReceivedEvent } from "./transcription";
 

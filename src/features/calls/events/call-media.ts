@@ -1,9 +1,9 @@
 import { getLogger } from "#/src/foundation/logger";
 import { type AudioDevicesRecord, CCState } from "#/src/platform/rtc/contract";
 import { permissionsActions, usePermissionsStore } from "#/src/services/permissions";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
-import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-listeners");
 

@@ -5,7 +5,7 @@ import { isAbandonedCall } from "../engine/abandoned-calls";
 import { ensureAudioDevicesPopulated } from "../engine/audio-routes";
 import { seedEntryFromNativeCall } from "../engine/build-call-entry";
 import { applyCallConnectedSideEffects } from "../engine/connected-call";
-import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { getEntry, isActiveCall, selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { showFailedCall } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
 import { admitCall, showCall } from "./active-call";
@@ -13,7 +13,6 @@ import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call
 import { handleSecondCallState, isSecondCall, makeRoomFor } from "./incoming-calls";
 import { claimEndedCall, claimPendingOutgoingCall } from "./pending-outgoing-call";
 import { disablePip, maybeEnablePipForCall, setPipCallState } from "./pip-captions";
-import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-listeners");
 

@@ -1,7 +1,7 @@
 import { CallState } from "#/src/platform/rtc/contract";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions } from "../engine/store";
 import { setPipCallState } from "./pip-captions";
-import { getEntry, isActiveCall } from "./reading";
 import { backfillTranscriptHistory } from "./transcript-backfill";
 
 export function handleCallReconnectingEvent(callId: string): void {

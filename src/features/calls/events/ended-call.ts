@@ -5,13 +5,12 @@ import { CallDirection, CallEndReason, CallState } from "#/src/platform/rtc/cont
 import { FAILURE_END_REASONS } from "../engine/constants";
 import { getCallParticipantTitle } from "../engine/participant-names";
 import { removeCallFromStore } from "../engine/remove-call";
-import { selectFirstHeldCallId } from "../engine/selectors";
+import { getEntry, selectFirstHeldCallId } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { generateCallEndedMessage, generateOtherCallEndedMessage } from "../engine/system-messages";
 import type { CallEntry } from "../engine/types";
 import { giveUpWaiting } from "../engine/unheard";
 import { autoResumeHeldCall } from "./held-calls";
-import { getEntry } from "./reading";
 import { persistEndedCall } from "./transcript-saving";
 
 export const EndedOutcome = {

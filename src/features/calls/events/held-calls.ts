@@ -1,7 +1,7 @@
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
-import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-multi");
 

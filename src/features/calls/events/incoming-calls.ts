@@ -11,12 +11,11 @@ import { getCallerNumber, seedCallEntry } from "../engine/build-call-entry";
 import { applyCallConnectedSideEffects } from "../engine/connected-call";
 import { endCall } from "../engine/end-call";
 import { removeCallFromStore } from "../engine/remove-call";
-import { selectActiveCall, selectIsCallActive } from "../engine/selectors";
+import { getEntry, isActiveCall, selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallEntry, CallKind } from "../engine/types";
 import { admitCall, showCall } from "./active-call";
 import { holdActiveCall } from "./held-calls";
-import { getEntry, isActiveCall } from "./reading";
 
 const logger = getLogger("call-multi");
 

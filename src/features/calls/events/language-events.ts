@@ -1,8 +1,8 @@
 import { getSettingsFromCache } from "#/src/api/queries/settings";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import { findCallLanguageLabel } from "../languages";
 import { clearDetectedLanguagePrompt, showDetectedLanguagePrompt } from "./language-prompts";
-import { getEntry, isActiveCall } from "./reading";
 
 /** Where a call is kept: under its own id, or still under the placeholder of the call on screen. */
 function findStoreId(callId: string): string | undefined {

@@ -1,5 +1,6 @@
 import { t } from "@lingui/core/macro";
 import { conciseLanguageName } from "../engine/language-failure";
+import { getEntry } from "../engine/selectors";
 import { callActions } from "../engine/store";
 import {
   type CallEntry,
@@ -8,7 +9,6 @@ import {
   CallFooterAccessoryId,
   type CallLanguageTarget,
 } from "../engine/types";
-import { getEntry } from "./reading";
 
 const PROMPT_MS = 30_000;
 

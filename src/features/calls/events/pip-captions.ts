@@ -3,8 +3,8 @@ import { analytics } from "#/src/analytics/analytics";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState, type PipState } from "#/src/platform/rtc/contract";
+import { getEntry } from "../engine/selectors";
 import { useCallDisplaySettingsStore } from "../preferences";
-import { getEntry } from "./reading";
 
 const logger = getLogger("call-listeners");
 

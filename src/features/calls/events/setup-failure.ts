@@ -3,10 +3,10 @@ import { isAbandonedStartInFlight } from "../engine/abandoned-calls";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
 import { CALL_START_FAILURE_SCREEN_ERRORS, ERROR_TO_UI_HANDLER_MAP } from "../engine/error-reactions";
 import { removeCallFromStore } from "../engine/remove-call";
+import { getEntry } from "../engine/selectors";
 import { dismissWithErrorFeedback, hintAtRefusal, showFailedCall } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
 import type { PendingOutgoingCallContext } from "../engine/types";
-import { getEntry } from "./reading";
 
 /** Gives up the outgoing call that is being set up, and tells which one it was. */
 function abandonAttempt(): PendingOutgoingCallContext | undefined {

@@ -2,9 +2,9 @@ import { wait } from "#/packages/core/wait";
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState, type TranscriptSegment } from "#/src/platform/rtc/contract";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions } from "../engine/store";
 import { type CallEntry, MessageKind, type TranscriptMessage } from "../engine/types";
-import { getEntry, isActiveCall } from "./reading";
 import { toSpokenMessage } from "./spoken-messages";
 
 /** The line needs a moment after it is back; then one more try. */

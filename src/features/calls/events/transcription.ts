@@ -1,8 +1,8 @@
 import { CallState } from "#/src/platform/rtc/contract";
 import { applyCallConnectedSideEffects } from "../engine/connected-call";
+import { getEntry } from "../engine/selectors";
 import { callActions } from "../engine/store";
 import { MessageKind } from "../engine/types";
-import { getEntry } from "./reading";
 import { toSpokenMessage } from "./spoken-messages";
 
 const BEFORE_CONNECTION: readonly CallState[] = [

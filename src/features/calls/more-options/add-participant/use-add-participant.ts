@@ -10,6 +10,7 @@ import { EmergencyOrigin } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
 import { buildParticipant } from "../../engine/participants";
+import { getEntry } from "../../engine/selectors";
 import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind, type CallParticipant } from "../../engine/types";
@@ -27,13 +28,13 @@ interface AddParticipantOptions {
 }
 
 function isOnCall(callId: string, phoneNumber: string): boolean {
-  const participant = useCallStore.getState().calls.get(callId)?.participants.get(phoneNumber);
+  const participant = getEntry(callId)?.participants.get(phoneNumber);
   return participant !== undefined && isParticipantOnCall(participant);
 }
 
 /** The call is over, though the user didn't hang up. */
 function hasBeenLeft(callId: string): boolean {
-  const call = useCallStore.getState().calls.get(callId);
+  const call = getEntry(callId);
   return call?.state === CallState.Ended && call.callResult.endReason !== CallEndReason.User;
 }
 

@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
 import { getLogger } from "#/src/foundation/logger";
+import { getEntry } from "../../engine/selectors";
 import { callActions, useCallStore } from "../../engine/store";
 import {
   CallFooterAccessoryAction,
@@ -18,8 +19,6 @@ import type { CallWithoutWords } from "./call-without-words";
 import type { CallLanguageControls } from "./use-call-language";
 
 const logger = getLogger("call-footer-accessories");
-
-const getEntry = (callId: string) => useCallStore.getState().calls.get(callId);
 
 function dismissAccessory(callId: string, id: CallFooterAccessoryId): void {
   const accessories = getEntry(callId)?.footerAccessories ?? [];

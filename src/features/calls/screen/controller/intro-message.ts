@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { callActions, useCallStore } from "../../engine/store";
+import { getEntry } from "../../engine/selectors";
+import { callActions } from "../../engine/store";
 import { type QuickReply, useQuickRepliesStore } from "../../preferences";
 import type { CallWithoutWords } from "./call-without-words";
 
@@ -44,7 +45,7 @@ export function useIntroMessageAction({
   };
 
   const sendIntro = useEffectEvent((callId: string, message: string) => {
-    if (useCallStore.getState().calls.get(callId)?.introAutoSendAttempted) return;
+    if (getEntry(callId)?.introAutoSendAttempted) return;
     callActions.updateCall(callId, { introAutoSendAttempted: true, introPromptDismissed: true });
     void sendMessage(message);
   });

@@ -5,7 +5,7 @@ import { randomUUID } from "#/src/platform/random-uuid";
 import { MavuRtc } from "#/src/platform/rtc";
 import { LINE_TEXT_LENGTH } from "#/src/platform/rtc/line-protocol";
 import { endCall } from "../../engine/end-call";
-import { isOver, selectIsConnected } from "../../engine/selectors";
+import { getEntry, isOver, selectIsConnected } from "../../engine/selectors";
 import { callActions, useCallStore } from "../../engine/store";
 import { MessageKind } from "../../engine/types";
 
@@ -28,7 +28,7 @@ async function hangupCall(): Promise<void> {
 
 /** Puts a message back where it was typed, before what has been typed since. After the call there is no such place. */
 function takeBack(callId: string, messageId: string): boolean {
-  const entry = useCallStore.getState().calls.get(callId);
+  const entry = getEntry(callId);
   const message = entry?.messages.get(messageId);
   if (!entry || !message || isOver(entry)) return false;
   const draft = entry.draft.trim() ? `${message.text} ${entry.draft}` : message.text;
@@ -88,7 +88,7 @@ async function sendHiddenWaitMessage(text: string): Promise<void> {
 
 /** Digits typed in one go are one line: the others stay. */
 function takeBackDigit(callId: string, lineId: string, digit: string): void {
-  const entry = useCallStore.getState().calls.get(callId);
+  const entry = getEntry(callId);
   const line = entry?.messages.get(lineId);
   if (!entry || !line || isOver(entry)) return;
   const at = line.text.lastIndexOf(digit);
@@ -114,7 +114,7 @@ async function sendDtmf(digit: string): Promise<void> {
     sender: "",
     text: digit,
   });
-  const lineId = useCallStore.getState().calls.get(callId)?.lastDtmfMessageId ?? "";
+  const lineId = getEntry(callId)?.lastDtmfMessageId ?? "";
   try {
     await MavuRtc.sendDTMF(callId, digit);
   } catch (error) {
