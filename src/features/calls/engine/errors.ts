@@ -85,7 +85,7 @@ export class AuthTokenMissingValidationError extends CallValidationError {
 
 /** The line refused to start the call. */
 export class FailedToStartCallError extends CallValidationError {
-  constructor(error: CallError, callId: string) {
+  constructor(error: CallError, callId = "") {
     super(error, { error, callId });
   }
 }

@@ -180,11 +180,9 @@ export async function startCall(
     callActions.setCallErrorRetryContext({ ...callErrorRetry, attemptId: attempt.attemptId });
   }
 
-  let isValidated = false;
   let placeholderId: string | undefined;
   try {
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
-    isValidated = true;
     if (isStale(attempt)) return;
     placeholderId = showPlaceholder(attempt);
     const ringBy = performance.now() + LINE_START_MS;
@@ -199,7 +197,7 @@ export async function startCall(
     const { draft = attempt.draft } = getEntry(placeholderId ?? "") ?? {};
     if (placeholderId) removeCallFromStore(placeholderId);
     if (replacedCallId) callActions.returnToCall(replacedCallId);
-    if (!wasStale) reportStartFailure(error, { ...attempt, draft }, { isValidated, originScreen });
+    if (!wasStale) reportStartFailure(error, { ...attempt, draft }, placeholderId !== undefined);
   } finally {
     clearPendingContext(attempt);
   }

@@ -36,22 +36,20 @@ export function showFailedCall(
 }
 
 /** Shows what the error calls for; answers whether there was anything. */
-function dispatchErrorUi(error: unknown, attempt: PendingOutgoingCallContext): boolean {
+function dispatchErrorUi(error: unknown, attempt: PendingOutgoingCallContext | undefined): boolean {
   if (!(error instanceof CallValidationError)) return false;
   const { code, metadata } = error;
-  if (CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
+  if (attempt && CALL_START_FAILURE_SCREEN_ERRORS.has(code)) {
     showFailedCall(attempt, { type: "code", code });
     return true;
   }
   const react = ERROR_TO_UI_HANDLER_MAP[code];
-  if (!react) return false;
-  react(metadata);
-  callActions.clearCallErrorRetryContext();
-  return true;
+  react?.(metadata);
+  return react !== undefined;
 }
 
 /** Tells of a failure that nothing else tells of, unless another call is started meanwhile. */
-export function dismissWithErrorFeedback(handled: boolean): void {
+function dismissWithErrorFeedback(handled: boolean): void {
   if (handled) return;
   const { callAttemptId } = useCallStore.getState();
   setTimeout(() => {
@@ -59,7 +57,7 @@ export function dismissWithErrorFeedback(handled: boolean): void {
   }, ERROR_FEEDBACK_DELAY_MS);
 }
 
-function logFailure(error: unknown, kind: CallKind): void {
+function logFailure(error: unknown, kind: CallKind | undefined): void {
   const isPreflight = error instanceof CallValidationError && !(error instanceof FailedToStartCallError);
   if (isPreflight && PREFLIGHT_BLOCKERS.has(error.code)) {
     logger.warn("[startCall] preflight blocked", { kind, code: error.code });
@@ -68,22 +66,19 @@ function logFailure(error: unknown, kind: CallKind): void {
   }
 }
 
-/** The contact's page then tells what else may help. */
-export function hintAtRefusal(callKind: CallKind, originScreen: string | null | undefined): void {
-  if (callKind === CallKind.Relay && originScreen === "contact-detail") {
-    promotionsActions.contacts.showCallFailedPromotion();
-  }
-}
-
+/** Tells why there is no call. The attempt is missing where the line refuses a call that the app didn't start. */
 export function reportStartFailure(
   error: unknown,
-  attempt: PendingOutgoingCallContext,
-  { isValidated, originScreen }: { isValidated: boolean; originScreen?: string },
+  attempt: PendingOutgoingCallContext | undefined,
+  isValidated = true,
 ): void {
+  logFailure(error, attempt?.callKind);
   const handled = dispatchErrorUi(error, attempt);
-  if (!handled) callActions.clearCallErrorRetryContext();
-  logFailure(error, attempt.callKind);
+  callActions.clearCallErrorRetryContext();
   if (isValidated) dismissWithErrorFeedback(handled);
   else if (!handled) showGenericCallError();
-  if (isValidated && error instanceof FailedToStartCallError) hintAtRefusal(attempt.callKind, originScreen);
+  // The contact's page then tells what else may help.
+  const isRefused = error instanceof FailedToStartCallError;
+  if (isRefused && attempt?.callKind === CallKind.Relay && attempt.originScreen === "contact-detail")
+    promotionsActions.contacts.showCallFailedPromotion();
 }
