@@ -30,9 +30,8 @@ export const AUTH_PATHS = [
 ].map((path) => `${AUTH_PATH}/${path}`);
 /** Where a phone asks whether its session still stands. */
 const SESSION_PATHS = ["/get-session", "/token"];
-/** Of one address each minute: a household, an office or a whole mobile network may share it. */
-const CODES_A_MINUTE = 300;
-const REQUESTS_A_MINUTE = 6000;
+/** Of one address: a household, an office or a whole mobile network may share it. */
+const CODES_A_MINUTE = { window: 60, max: 300 };
 /** The service writes it itself, whatever a request claims. */
 const ADDRESS_HEADER = "x-client-address";
 
@@ -91,13 +90,8 @@ export async function createAuth(settings: AuthSettings) {
     },
     rateLimit: {
       enabled: isLimited,
-      window: 60,
-      max: REQUESTS_A_MINUTE,
-      customRules: {
-        "/phone-number/send-otp": { window: 60, max: CODES_A_MINUTE },
-        // The library's own rule lets one network enter ten codes a minute.
-        "/phone-number/verify": { window: 60, max: REQUESTS_A_MINUTE },
-      },
+      // Nobody keeps others of the same network from the rest: guesses and floods are met elsewhere.
+      customRules: { "/phone-number/send-otp": CODES_A_MINUTE, "/**": false },
     },
     logger: {
       level: "error",
