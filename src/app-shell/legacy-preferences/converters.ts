@@ -28,8 +28,8 @@ export const appearancePreference = oneOf({ system: "system", light: "light", da
 /** The largest time that a date can hold. */
 const MAX_TIME = 8.64e15;
 
-export const timestampOrNull = (time: unknown): number | null =>
-  typeof time === "number" && time >= 0 && time <= MAX_TIME ? time : null;
+export const timestampOrNothing = (time: unknown): number | undefined =>
+  typeof time === "number" && time >= 0 && time <= MAX_TIME ? time : undefined;
 
 export const booleanOrNothing = (value: unknown): boolean | undefined =>
   typeof value === "boolean" ? value : undefined;
