@@ -1,4 +1,5 @@
 import type { QueryClient } from "@tanstack/react-query";
+import { createQueue } from "#/packages/core/queue";
 import { wait } from "#/packages/core/wait";
 import { ensureUser, getUserFromCache } from "#/src/api/queries/user";
 import type { LtMessagesRepo, LtSessionsRepo } from "#/src/db/repos/live-transcribe";
@@ -52,13 +53,7 @@ export function createTranscriptSaver({
   const skipped = new Set<string>();
   let unfinishedTimer: ReturnType<typeof setTimeout> | undefined;
   /** Saves run one after another, the first when the files are ready; by then the screen may have gone. */
-  let persistQueue: Promise<unknown> = whenReady;
-
-  function enqueue(task: () => Promise<void>): Promise<void> {
-    const run = persistQueue.then(task);
-    persistQueue = run.catch(() => {});
-    return run;
-  }
+  const enqueue = createQueue(whenReady);
 
   const transcription = () => session.getState().transcription;
 

@@ -1,11 +1,12 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from "expo-keep-awake";
+import { createQueue } from "#/packages/core/queue";
 
-let last: Promise<void> = Promise.resolve();
+const inOrder = createQueue();
 
 /** A lock given back must not take one along that was asked for in the same moment. */
 function inTurn(step: () => Promise<void>): void {
   // Browsers refuse it to a page in the background; the screen then sleeps as it always does.
-  last = last.then(step).catch(() => {});
+  inOrder(step).catch(() => {});
 }
 
 const returned = new Set<string>();

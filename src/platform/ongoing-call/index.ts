@@ -5,6 +5,7 @@ import notifee, {
   type Event,
   EventType,
 } from "react-native-notify-kit";
+import { createQueue } from "#/packages/core/queue";
 import { appState } from "../app-state";
 import { report } from "../report";
 import type { OngoingCall, SetOngoingCall } from "./contract";
@@ -52,11 +53,11 @@ async function follow(): Promise<void> {
   }
 }
 
-let last = Promise.resolve();
-/** One after the other: a service told to stop before it has started would never stop. */
+/** A service told to stop before it has started would never stop. */
+const inOrder = createQueue();
 function followInTurn(): void {
   // Where Android refuses the service, the call goes on without.
-  last = last.then(follow).catch((error) => report("the notice of the call was refused", { error }));
+  inOrder(follow).catch((error) => report("the notice of the call was refused", { error }));
 }
 
 async function respond({ type, detail }: Event): Promise<void> {

@@ -1,3 +1,4 @@
+import { createQueue } from "#/packages/core/queue";
 import type { DbHandle, Statements } from "./contract";
 
 /** SQLite's own words for a file that nothing can be read from any more. */
@@ -29,7 +30,7 @@ export async function openUndamaged(
 /** The file is opened when its first statement comes; a failed opening fails that statement and is tried again. */
 export function createDbHandle(open: () => Promise<Statements>): DbHandle {
   let connection: Promise<Statements> | undefined;
-  let last: Promise<unknown> = Promise.resolve();
+  const inOrder = createQueue();
 
   const connect = () => {
     connection ??= open().catch((error) => {
@@ -39,11 +40,8 @@ export function createDbHandle(open: () => Promise<Statements>): DbHandle {
     return connection;
   };
 
-  const enqueue = <Result>(work: (statements: Statements) => Promise<Result>): Promise<Result> => {
-    const result = last.then(connect).then(work);
-    last = result.catch(() => {});
-    return result;
-  };
+  const enqueue = <Result>(work: (statements: Statements) => Promise<Result>): Promise<Result> =>
+    inOrder(() => connect().then(work));
 
   return {
     getAllAsync: (sql, params) => enqueue((statements) => statements.getAllAsync(sql, params)),

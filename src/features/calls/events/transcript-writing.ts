@@ -1,4 +1,5 @@
 import { OrderedMap } from "#/packages/core/ordered-map";
+import { createQueue } from "#/packages/core/queue";
 import type { CallsRepo } from "#/src/db/repos/calls";
 import { getLogger } from "#/src/foundation/logger";
 import { useTranscriptPreferencesStore } from "#/src/services/transcripts/preferences-store";
@@ -22,14 +23,8 @@ const NOTHING: TranscriptMessages = OrderedMap.empty();
 
 /** What the database has of each call that goes on. */
 const written = new Map<string, TranscriptMessages>();
-let lastSave: Promise<void> = Promise.resolve();
-
-/** One save after another: each goes on from what the one before has written. */
-function inOrder(save: () => Promise<void>): Promise<void> {
-  const saved = lastSave.then(save);
-  lastSave = saved.catch(() => {});
-  return saved;
-}
+/** Each save goes on from what the one before has written. */
+const inOrder = createQueue();
 
 /** Writes down a call that is over. */
 export const persistCallTranscript = ({

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { createQueue } from "#/packages/core/queue";
 import { appState } from "#/src/platform/app-state";
 import {
   cancelOnboardingAbandonment,
@@ -10,12 +11,9 @@ export type TrustScreen = "dob" | "ssn";
 
 /** Raised at each departure from the app; only the newest one may leave a reminder behind. */
 let generation = 0;
-let queue: Promise<unknown> = Promise.resolve();
-
-/** One after another, so that a cancellation never overtakes the scheduling before it. */
-function enqueue(task: () => Promise<void>): void {
-  queue = queue.then(task).catch(() => {});
-}
+/** So that a cancellation never overtakes the scheduling before it. */
+const inOrder = createQueue();
+const enqueue = (task: () => Promise<void>): void => void inOrder(task).catch(() => {});
 
 /** Calls back a user who left the app on this step and stays away. */
 export function useOnboardingAbandonmentNotification(screen: TrustScreen): void {
