@@ -1,5 +1,5 @@
 import { useKeyboardHeight } from "#/src/platform/keyboard";
-import { getStatusBarHeight, useInsets } from "#/src/platform/window";
+import { getStatusBarHeight, useInsets, useWindowSize } from "#/src/platform/window";
 
 const TAB_ROOTS = ["/recents", "/contacts", "/dialer", "/voicemail", "/settings"];
 /** Without what the phone keeps free below it. */
@@ -41,4 +41,10 @@ export function useKeyboardOverTab(): number {
     liveBottomInset: useInsets().bottom,
   });
   return Math.max(0, useKeyboardHeight() - tabBar);
+}
+
+/** Whether the keyboard leaves less height above itself than what is shown there needs. */
+export function useIsCramped(neededHeight: number): boolean {
+  const keyboardHeight = useKeyboardHeight();
+  return useWindowSize().height - keyboardHeight < neededHeight && keyboardHeight > 0;
 }

@@ -9,7 +9,7 @@ import { useStrayPresses } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { UNSEEN } from "#/src/design-system/unseen";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
-import { useIsCramped } from "../screen/use-is-cramped";
+import { useHasRoomForNames } from "../screen/room-for-names";
 import { useAnswer } from "./use-answer";
 import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";
@@ -24,7 +24,7 @@ export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   useCallNotification({ call, caller: name, isAnswering, answer });
 
   const { shield } = useStrayPresses();
-  const isCramped = useIsCramped();
+  const isCramped = !useHasRoomForNames();
   const size = isCramped ? "size-11" : "size-13";
   const news = hasFailed ? t`Something went wrong. Please try again.` : t`Incoming call`;
   return (

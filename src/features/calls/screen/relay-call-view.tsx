@@ -9,7 +9,7 @@ import { CallHeader, pendingStatus } from "./call-header";
 import { Transcript } from "./captions/transcript";
 import type { MavuRelayCallViewProps } from "./contract";
 import { PendingCall } from "./pending-call";
-import { useIsCramped } from "./use-is-cramped";
+import { useHasRoomForNames } from "./room-for-names";
 
 /** The phone's keyboard pushes the call up; otherwise its content ends above the phone's own bar. */
 function BottomRoom({ keyboard }: { keyboard: boolean }) {
@@ -22,7 +22,7 @@ function BottomRoom({ keyboard }: { keyboard: boolean }) {
 export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
   const props = useSteadyProps(others);
   const { callState, strings, transcriptFontSize } = props;
-  const isCramped = useIsCramped();
+  const hasRoomForNames = useHasRoomForNames();
   const pending = pendingStatus(callState, false, strings);
 
   return (
@@ -30,7 +30,7 @@ export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: Ma
       className={cn("absolute inset-0 flex-1 bg-neutral-strong", props.className)}
       style={[{ paddingTop: props.statusBarHeightDp }, props.style]}
     >
-      {isCramped ? null : <CallHeader {...props} elapsedSeconds={elapsedSeconds} />}
+      {hasRoomForNames ? <CallHeader {...props} elapsedSeconds={elapsedSeconds} /> : null}
       {pending && messages.size === 0 ? (
         <PendingCall status={pending} fontSize={transcriptFontSize} />
       ) : (

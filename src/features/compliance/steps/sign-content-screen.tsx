@@ -6,8 +6,9 @@ import { Button } from "#/src/design-system/button";
 import { cn } from "#/src/design-system/cn";
 import { Input } from "#/src/design-system/input";
 import { Text } from "#/src/design-system/text";
-import { PRESS_KEEPS_FOCUS, useKeyboardHeight, useKeyboardVisible } from "#/src/platform/keyboard";
-import { useFontScale, useWindowSize } from "#/src/platform/window";
+import { useIsCramped } from "#/src/foundation/insets";
+import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
+import { useFontScale } from "#/src/platform/window";
 import { ComplianceSheetHeader } from "../sheet-header";
 import { ConsentStatementPanel } from "../statement-panel";
 import { useKeyboardSpaces } from "./use-keyboard-spaces";
@@ -26,14 +27,8 @@ const ContentFrame = ({ style, children }: KeyboardSpace & { children: ReactNode
 /** With less above the keyboard, at the usual size of texts, the statement needs the introduction's place. */
 const ROOM_FOR_INTRO = 400;
 
-function useIsCramped(): boolean {
-  const room = useWindowSize().height - useKeyboardHeight();
-  const fontScale = useFontScale();
-  return useKeyboardVisible() && room < ROOM_FOR_INTRO * fontScale;
-}
-
 function SignContentHeader({ title, closeStack }: SignContentController) {
-  const isCramped = useIsCramped();
+  const isCramped = useIsCramped(ROOM_FOR_INTRO * useFontScale());
   return (
     <View className={cn("gap-2", !isCramped && "pb-4")}>
       <ComplianceSheetHeader title={title} onClosePress={closeStack} />

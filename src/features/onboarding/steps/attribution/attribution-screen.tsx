@@ -13,7 +13,7 @@ import { useOnboardingAttributionStore } from "#/src/analytics/registration";
 import { dismissKeyboard, useKeyboardVisible } from "#/src/platform/keyboard";
 import { OnboardingScreen, playOnboardingSelection } from "../../kit";
 import { useSend } from "../../machine/flow";
-import { useIsCramped } from "../use-is-cramped";
+import { useIsCompressed } from "../use-is-compressed";
 import { AttributionOptionGrid } from "./option-grid";
 import {
   type AttributionOptionId,
@@ -47,7 +47,7 @@ export function AttributionScreen() {
   const { track } = useAnalytics();
 
   const isOther = selected === "other";
-  const isCramped = useIsCramped(useKeyboardVisible());
+  const isCompressed = useIsCompressed(useKeyboardVisible());
   const canGoOn = selected !== null && (!isOther || otherText.trim() !== "");
   const { progress, isShown } = useOtherTransition(isOther);
   const gridFade = useAnimatedStyle(() => ({ opacity: 1 - progress.get() }));
@@ -74,7 +74,7 @@ export function AttributionScreen() {
   return (
     <OnboardingScreen
       title={t`How did you learn\nabout Mavu?`}
-      titleVariant={isCramped ? "compact" : "default"}
+      titleVariant={isCompressed ? "compact" : "default"}
       bodyOffset="attributionGrid"
       fillBody
       onBack={isOther ? leaveOther : undefined}

@@ -19,7 +19,7 @@ import {
 } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
-import { useIsCramped } from "../use-is-cramped";
+import { useIsCompressed } from "../use-is-compressed";
 import { useOnboardingConsentMutation } from "./consent-mutation";
 import { OnboardingConsentStatementPanel, SIGNING_DELAY_MS } from "./statement-panel";
 
@@ -33,7 +33,7 @@ export function IpCtsConsentScreen() {
   const signature = typed ?? name;
   const [error, setError] = useState<string>();
   const [isFocused, setFocused] = useState(false);
-  const cramped = useIsCramped(isFocused);
+  const isCompressed = useIsCompressed(isFocused);
   const { formId, retry } = useComplianceFormId(FormName.IP_CTS);
   const { mutateAsync, isPending } = useOnboardingConsentMutation();
   const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
@@ -58,10 +58,10 @@ export function IpCtsConsentScreen() {
   return (
     <OnboardingScreen
       title={t`One last step`}
-      titleVariant={cramped ? "compact" : "default"}
-      titlePlacement={cramped ? "topBar" : "body"}
-      subtitle={cramped ? undefined : t`We are required by the FCC to confirm your eligibility`}
-      bodyOffset={cramped ? "none" : "compact"}
+      titleVariant={isCompressed ? "compact" : "default"}
+      titlePlacement={isCompressed ? "topBar" : "body"}
+      subtitle={isCompressed ? undefined : t`We are required by the FCC to confirm your eligibility`}
+      bodyOffset={isCompressed ? "none" : "compact"}
       fillBody
       keyboardAwareBody
       testID="onboarding.ip-cts-consent"

@@ -18,7 +18,7 @@ import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
 import { digitsOf } from "../digits";
 import { FieldWithNote } from "../field-with-note";
-import { useIsCramped } from "../use-is-cramped";
+import { useIsCompressed } from "../use-is-compressed";
 import { useSsnSubmit } from "./use-ssn-submit";
 
 const LENGTH = 4;
@@ -50,7 +50,7 @@ export function SsnScreen() {
   const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
     useOnboardingTrust("ssn");
   const compressed = useCompactLayout().spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD;
-  const isCramped = useIsCramped(useKeyboardVisible());
+  const isCompressed = useIsCompressed(useKeyboardVisible());
   const field = useRef<TextInput>(null);
   useOnboardingDeferredInputFocus(field);
 
@@ -73,7 +73,7 @@ export function SsnScreen() {
     <>
       <OnboardingScreen
         title={t`Last 4 digits of your Social Security Number`}
-        titleVariant={isCramped ? "compact" : "default"}
+        titleVariant={isCompressed ? "compact" : "default"}
         bodyOffset="compact"
         fillBody
         keyboardAwareBody

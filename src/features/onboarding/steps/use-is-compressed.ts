@@ -9,7 +9,7 @@ import {
 const ROOM_TO_READ = 360;
 
 /** Who types on a low screen or among large texts has little room left. */
-export function useIsCramped(isTyping: boolean): boolean {
+export function useIsCompressed(isTyping: boolean): boolean {
   const { spacingFactor } = useCompactLayout();
   const { height } = useWindowSize();
   const fontScale = useFontScale();
