@@ -22,7 +22,8 @@ export function handleTranscriptionReceivedEvent(
 ): void {
   const entry = getEntry(callId);
   if (!entry) return;
-  const message = toSpokenMessage(entry, { segmentId, text, sender, isFinal, trackId }, Date.now());
+  const createdAt = entry.messages.get(segmentId)?.createdAt ?? Date.now();
+  const message = toSpokenMessage(entry, { segmentId, text, sender, isFinal, trackId }, createdAt);
   if (message.kind === MessageKind.Nst) {
     callActions.addMessage(callId, message);
     return;
