@@ -4,7 +4,7 @@ import { Button } from "#/src/design-system/button";
 import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
-import { isPressInDoubt, screenHasChanged, useStrayPresses } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, screenHasChanged, useScreenChange } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { dismissKeyboard, hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
@@ -33,9 +33,6 @@ type ComposerProps = Pick<
   | "strings"
 > & { ref?: Ref<ComposerHandle>; onFocus: () => void };
 
-/** It takes the place of the button that has just sent a message, which a finger may press once more. */
-const QUICK_MESSAGE_REST_MS = 1000;
-
 interface QuickMessageProps {
   label: string;
   disabled?: boolean;
@@ -44,27 +41,25 @@ interface QuickMessageProps {
 
 /** One tap says what would take long to type, and a second one doesn't say it again. */
 function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
-  const { shield } = useStrayPresses({ ms: QUICK_MESSAGE_REST_MS });
+  // It takes the place of the button that has just sent a message, which a finger may press once more.
+  useScreenChange();
   const press = () => {
     if (isPressInDoubt()) return;
     onPress();
     screenHasChanged();
   };
   return (
-    <View className="shrink-0">
-      <Button
-        variant="neutral"
-        size="md"
-        disabled={disabled}
-        onPress={press}
-        className="bg-neutral-strong px-3.5"
-      >
-        <Text variant="subheadingHigh" maxFontSize={18}>
-          {label}
-        </Text>
-      </Button>
-      {shield}
-    </View>
+    <Button
+      variant="neutral"
+      size="md"
+      disabled={disabled}
+      onPress={press}
+      className="shrink-0 bg-neutral-strong px-3.5"
+    >
+      <Text variant="subheadingHigh" maxFontSize={18}>
+        {label}
+      </Text>
+    </Button>
   );
 }
 
@@ -97,7 +92,6 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
     if (isBlank || !props.sendActionsEnabled) return;
     props.onSendChatMessage({ text });
     change("");
-    screenHasChanged();
     // The button goes with the text; whoever pressed it by a key types on.
     if (hasHardwareKeyboard()) field.current?.focus();
   };
