@@ -1,12 +1,11 @@
-import { LINE_PROTOCOL_PREFIX, LINE_UNAUTHORIZED } from "./line-protocol";
+import { LINE_PATIENCE_MS, LINE_PROTOCOL_PREFIX, LINE_UNAUTHORIZED } from "./line-protocol";
 import type { TokenSource } from "./service-token";
 
 /** A weak network needs long: attempts that end too early would never succeed. */
 const OPENING_MS = 10_000;
 /** Attempts begin about a second apart: by chance, so that no rhythm of the network meets them all. */
 const pause = () => 500 + 1000 * Math.random();
-/** After so long without success nobody waits for the next attempt any more. */
-const HURRY_MS = 15_000;
+/** Once the calls have been given up, the next connection can wait. */
 const SLOW_PAUSE_MS = 15_000;
 /** An older attempt may have begun where there was no network, and wait for nothing. */
 const FRESH_MS = 3000;
@@ -161,7 +160,7 @@ export class LastingSocket {
     this.wasRefused = isRefused;
     this.leave();
     this.handlers.onLost(isRefused && !isStranger ? undefined : code);
-    const isHopeless = isStranger || performance.now() - this.failingSince >= HURRY_MS;
+    const isHopeless = isStranger || performance.now() - this.failingSince >= LINE_PATIENCE_MS;
     this.openAfter(isHopeless ? SLOW_PAUSE_MS : pause() - this.age);
   }
 

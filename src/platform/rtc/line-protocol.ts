@@ -18,7 +18,7 @@ export const LINE_BEAT_MS = 2500;
 
 /** Whoever calls knows by then whether it rings, on a line that is there. */
 export const LINE_START_MS = 10_000;
-/** As long as either side waits for the other before it ends their calls. */
+/** Phone and service end their calls when they have heard nothing from each other for so long. */
 export const LINE_PATIENCE_MS = 15_000;
 /** The longest text that the line takes at once. */
 export const LINE_TEXT_LENGTH = 10_000;

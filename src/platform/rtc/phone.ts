@@ -61,7 +61,7 @@ export function createRtc(): MavuRtc {
     live().findLast(
       ({ direction, state }) => direction === CallDirection.Outgoing && state !== CallState.Connected,
     );
-  /** The app names a call that has no id yet by an empty one or by a placeholder of its own. */
+  /** For a call that has no id yet the app passes "" or a placeholder: the call in set-up is meant. */
   const find = (callId: string) => calls.get(callId) ?? inSetUp();
   const idOf = (callId: string) => find(callId)?.callId ?? startedId;
 

@@ -114,7 +114,7 @@ export const callActions = {
     set(({ callPreflightBlockerState: question }) => ({
       activeCallId,
       callErrorScreenState: null,
-      // Whoever calls for help goes on with that, though the other side hangs up and somebody else is back.
+      // The question where help is needed stays open when this call ends and the one on hold comes back.
       callPreflightBlockerState:
         question?.type === CallPreflightBlockerType.EmergencyLocation ? question : null,
     })),

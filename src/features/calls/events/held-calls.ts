@@ -5,7 +5,7 @@ import { callActions, useCallStore } from "../engine/store";
 
 const logger = getLogger("call-multi");
 
-/** Two people can't be spoken to at once. The line holds whoever was there, but not who picks up a moment later. */
+/** Before another call becomes the active one. The line holds a call by itself, unless it was answered a moment later. */
 export function holdActiveCall(): void {
   const { activeCallId } = useCallStore.getState();
   if (!activeCallId) return;

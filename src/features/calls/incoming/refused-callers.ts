@@ -14,7 +14,7 @@ function refuseCallers(): void {
   }
 }
 
-/** Nobody comes between the user and help but help itself. No screen's matter: there may be none. */
+/** While the user calls for help, all other callers are declined, but not help that calls back. Works without screens. */
 export function keepLineFreeForHelp(): void {
   useCallStore.subscribe(refuseCallers);
   useRingerStore.subscribe(refuseCallers);

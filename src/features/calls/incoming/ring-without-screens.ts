@@ -12,7 +12,7 @@ import { resolveParticipantName } from "../engine/participants";
 
 const logger = getLogger("incoming-call");
 
-/** Android may draw new ones before it takes the former away. */
+/** How often the app is drawn: none while Android has taken its screens away, two while it replaces them. */
 let screens = 0;
 const shown = new Set<string>();
 

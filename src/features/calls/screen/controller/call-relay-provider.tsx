@@ -46,7 +46,7 @@ function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   });
 }
 
-/** Words meant for somebody who has hung up must not reach whoever is on the line instead. */
+/** What is typed for a call that ends must not go to the next one: the keyboard then closes. It stays open after a swap. */
 function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean {
   const [shown, setShown] = useState({ callId: activeCallId, keepsTyping: true });
   if (shown.callId === activeCallId) return shown.keepsTyping;
@@ -117,7 +117,7 @@ export function CallRelayProvider({
     },
     onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
     onEndCallPress() {
-      // Whoever presses "Call" twice doesn't want to hang up, but whoever has seen that the number is wrong does.
+      // A second press on "Call" must not hang up. A user who sees that the number is wrong may, after a second.
       const mayBeWrong =
         activeEntry.participants.size < 2 && !selectIsCallingForHelp(useCallStore.getState());
       if (!isPressInDoubt(mayBeWrong ? READ_MS : undefined)) void hangupCall();
