@@ -1,6 +1,6 @@
 import { transformAsync } from "@babel/core";
 import { defineConfig, type Plugin } from "vitest/config";
-import { retries } from "./harness/retries.mjs";
+import { reporting } from "./harness/reporting.mjs";
 
 const root = import.meta.dirname;
 
@@ -62,7 +62,7 @@ export default defineConfig({
     environment: "node",
     pool: "threads",
     setupFiles: ["./tests/setup.ts"],
-    ...retries,
+    ...reporting,
     // Limits are for what hangs: a busy machine takes its time.
     testTimeout: 60_000,
     hookTimeout: 60_000,

@@ -2,7 +2,7 @@
 import { spawn } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import path from "node:path";
-import { retriedIn } from "../harness/retries.mjs";
+import { retriedIn } from "../harness/reporting.mjs";
 import { bundle, ENV, fail, installBrowser, installPackages, LOCAL, ROOT, run } from "./machine.mjs";
 
 installPackages();

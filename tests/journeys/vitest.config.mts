@@ -1,5 +1,5 @@
 import { defineConfig } from "vitest/config";
-import { retries } from "../../harness/retries.mjs";
+import { reporting } from "../../harness/reporting.mjs";
 
 export default defineConfig({
   root: `${import.meta.dirname}/../..`,
@@ -7,7 +7,7 @@ export default defineConfig({
   test: {
     include: ["tests/journeys/**/*.test.ts"],
     globalSetup: "tests/journeys/service.mts",
-    ...retries,
+    ...reporting,
     testTimeout: 120_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },

@@ -15,9 +15,15 @@ const namesRetried = {
   },
 };
 
-/** For the configuration of each kind of tests. A fault may show only now and then: a test that was retried hides one. */
-export const retries = {
+/**
+ * For the configuration of each kind of tests.
+ * @satisfies {import("vitest/node").InlineConfig}
+ */
+export const reporting = {
+  // A fault may show only now and then: a test that was retried hides one, and is named.
   retry: process.env.CI ? 2 : 0,
+  // What the app logs tells something where a test fails.
+  silent: "passed-only",
   reporters: ["default", namesRetried],
 };
 
