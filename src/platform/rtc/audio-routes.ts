@@ -9,7 +9,7 @@ const device = (type: AudioDeviceType, name: string): AudioDevice => ({
 
 /** Where the sound of calls goes: a plugged-in device takes over, and hands back when it leaves. */
 export function createAudioRoutes(changed: (record: AudioDevicesRecord) => void) {
-  // Captions are read, and a phone by the ear would turn its screen off.
+  // Calls begin on the speaker: the user reads captions, and with the earpiece a phone at the ear turns its screen off.
   const speaker = device(AudioDeviceType.Speaker, "Speaker");
   let devices = [device(AudioDeviceType.Earpiece, "Phone"), speaker];
   let selected = speaker;

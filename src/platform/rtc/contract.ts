@@ -155,7 +155,7 @@ export interface MavuRtc {
   startCall(
     token: string,
     e164: string,
-    /** A call that doesn't ring `withinMs` has failed; one that may ring behind a lost connection has longer. */
+    /** A call that doesn't ring `withinMs` fails; after a lost connection it gets longer, since it may ring already. */
     options: { type: CallType; origin: CallOrigin; withinMs?: number },
   ): Promise<CallResult>;
   /** The empty id ends the call in set-up. */

@@ -5,7 +5,7 @@ import type { AudioDeviceType, CallEndReason, CallError } from "./contract";
 import { type LineConnection, LineError } from "./line-connection";
 import type { LineAction, LineMethod } from "./line-protocol";
 
-/** The far end and the line, in the hands of a tester. The newest call is meant where none is named. */
+/** Lets a tester play the far end and disturb the line. All of it concerns the newest call. */
 interface LineControls {
   say(text: string, options?: { language?: string; from?: string }): Promise<void>;
   hangUp(reason?: CallEndReason): Promise<void>;
@@ -43,7 +43,7 @@ export function exposeLine(
   routes: ReturnType<typeof createAudioRoutes>,
   ringingId: () => string,
 ): void {
-  /** A tester may be quicker than the app, which first has to say whose line it is. */
+  /** Tries again while the line has no token yet: a tester may be quicker than the app's start. */
   async function steer(action: LineAction): Promise<void> {
     for (let tries = 100; ; tries--) {
       try {

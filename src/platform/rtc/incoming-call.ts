@@ -25,7 +25,7 @@ export function receiveCall(call: IncomingCall, { onRinging, onMicrophoneMissing
   };
   const answer = async () => {
     if ((await MavuPermissions.requestPermission("microphone")) === "granted") return call.answer();
-    // It rings on, for whoever can still allow the microphone or wants to decline.
+    // The call rings on: the user can still allow the microphone, or decline.
     if (!isOver) onMicrophoneMissing();
   };
 
@@ -33,7 +33,7 @@ export function receiveCall(call: IncomingCall, { onRinging, onMicrophoneMissing
     if (isOver) return;
     if (isAllowed) onRinging();
     stopRinging = ring({ ...call, answer, decline });
-    // Whoever heard of it may have declined it at once.
+    // `onRinging` may have declined the call at once.
     if (isOver) stopRinging();
   });
   return finish;

@@ -3,18 +3,18 @@ import type { TokenSource } from "./service-token";
 
 /** A weak network needs long: attempts that end too early would never succeed. */
 const OPENING_MS = 10_000;
-/** Attempts begin about a second apart: by chance, so that no rhythm of the network meets them all. */
+/** Attempts begin about a second apart, at random, so that regular dropouts of the network don't hit them all. */
 const pause = () => 500 + 1000 * Math.random();
 /** Once the calls have been given up, the next connection can wait. */
 const SLOW_PAUSE_MS = 15_000;
-/** An older attempt may have begun where there was no network, and wait for nothing. */
+/** An attempt older than this may have begun without a network and never succeed: `hurry` then starts another one. */
 const FRESH_MS = 3000;
 
 interface Handlers {
-  /** Open, and nothing has been said on it yet. */
+  /** A new socket is open, and nothing has been sent on it yet. */
   onOpen(): void;
   onMessage(text: string): void;
-  /** Called for each socket that is lost or couldn't be opened; without a code nobody said why. */
+  /** Called for each socket that is lost or couldn't be opened, with its close code if there is one. */
   onLost(code?: number): void;
 }
 
@@ -51,7 +51,7 @@ export class LastingSocket {
     return performance.now() - this.openedAt;
   }
 
-  /** Opens with a token of that moment each time; null closes for good. */
+  /** Each new socket opens with a fresh token from `getToken`; null closes the connection for good. */
   setTokenSource(getToken: TokenSource | null): void {
     const isOpening = this.isWanted && !this.retry;
     this.getToken = getToken;
@@ -67,7 +67,7 @@ export class LastingSocket {
     return true;
   }
 
-  /** Without a word by then the socket counts as dead: it wouldn't say so itself. */
+  /** A socket that receives nothing within `ms` counts as dead: it doesn't notice by itself that a network is gone. */
   expectWord(ms: number): void {
     const due = performance.now() + ms;
     if (due >= this.wordDue) return;
@@ -76,7 +76,7 @@ export class LastingSocket {
     this.watch = setTimeout(() => this.doubt(), ms);
   }
 
-  /** Leaves the present socket for a new one, with new hope. */
+  /** Replaces the present socket by a new one and forgets earlier failures. */
   renew(afterMs = 0): void {
     if (!this.isWanted) return;
     this.failingSince = 0;
@@ -91,7 +91,7 @@ export class LastingSocket {
     this.silent = undefined;
   }
 
-  /** For somebody who wants something now: another attempt, unless one has just begun. */
+  /** Starts another attempt at once, unless one has just begun. */
   hurry(): void {
     this.failingSince = 0;
     if (this.retry || this.age > FRESH_MS) void this.open();
@@ -111,7 +111,7 @@ export class LastingSocket {
     this.opening.set(socket, this.openedAt);
     socket.onopen = () => {
       const openedAt = this.opening.get(socket);
-      // A phone can't call off a socket that is still opening.
+      // This attempt was given up, but a phone can't cancel a socket before it is open.
       if (openedAt === undefined) return socket.close();
       this.opening.delete(socket);
       this.callOff();
@@ -155,7 +155,7 @@ export class LastingSocket {
   private lose(code?: number): void {
     this.failingSince ||= performance.now();
     const isRefused = code === LINE_UNAUTHORIZED;
-    // A token can end before its time, by a clock that was set or a service that was started anew: the next one is fresh.
+    // A first refusal may only mean that the token has expired early, so only a second one in a row counts.
     const isStranger = isRefused && this.wasRefused;
     this.wasRefused = isRefused;
     this.leave();

@@ -18,7 +18,7 @@ import {
 } from "./line-protocol";
 import type { TokenSource } from "./service-token";
 
-/** Whoever asks hears something by then, or the connection is dead. */
+/** A connection on which a request gets no answer for so long counts as dead. */
 const ANSWER_MS = 3000;
 
 export class LineError extends Error {
@@ -31,7 +31,7 @@ export class LineError extends Error {
 }
 
 interface Handlers {
-  /** Open, or open again. A line that the service doesn't know has no calls. */
+  /** The line is open, perhaps again. Where `isKnown` is false, the service has forgotten the line and its calls. */
   onOpen(isKnown: boolean): void;
   onEvent(event: LineEvent): void;
   onLost(): void;
@@ -116,7 +116,7 @@ export class LineConnection {
       if (isSent) this.socket.expectWord(this.answerMs);
       else if (sendWithinMs !== undefined) setTimeout(() => this.withdraw(id), sendWithinMs);
       if (this.state !== "given up") return;
-      // Whoever wants something of a line that was given up gets a fresh attempt, and all the patience.
+      // A request on a line that was given up starts a new attempt, which again has its full time.
       this.enter("opening");
       if (!isSent) this.socket.hurry();
     });
@@ -127,7 +127,7 @@ export class LineConnection {
     if (this.socket.isWanted) this.request("check", null).catch(() => {});
   }
 
-  /** A phone on another network has lost its connection, though nobody tells it so. */
+  /** On another network the old connection is dead, though its socket doesn't report it. */
   changeNetwork(): void {
     this.socket.renew();
   }
@@ -156,7 +156,7 @@ export class LineConnection {
   }
 
   private introduce(): void {
-    // Whoever has come so far waits for the greeting, and keeps the name that it is for.
+    // Don't give the line up now: that would change its name, and the service's greeting for this one is on its way.
     clearTimeout(this.patience);
     const former = this.knownName === this.name ? undefined : this.knownName;
     this.socket.send(JSON.stringify({ line: this.name, former, heard: this.heard } satisfies LineHello));
@@ -175,7 +175,7 @@ export class LineConnection {
       if ("event" in message) this.handlers.onEvent(message);
       else this.answered(message);
     }
-    // Between two signs of life an idle line may be silent for long, but not while it owes an answer.
+    // An idle line may be silent until the service's next sign of life, but not while an answer is due.
     if (this.pending.size > 0) this.socket.expectWord(this.answerMs);
   }
 
@@ -186,17 +186,17 @@ export class LineConnection {
     this.reached(isKnown, { name: this.name, isKnown });
   }
 
-  /** The connection was only slow. */
+  /** The socket that had fallen silent has spoken: the connection was only slow. */
   private resume(): void {
     this.answerMs += this.socket.age;
     this.reached(true);
   }
 
   private reached(isKnown: boolean, details?: Record<string, unknown>): void {
-    // What was asked for while the socket counted as dead.
+    // Sends the requests that were made while the socket counted as dead.
     for (const request of this.pending.values()) if (request.sentAt === undefined) this.send(request);
     this.enter("open", details);
-    // Its answer tells how slow the network is by now.
+    // The answer to this check tells how slow the network is by now.
     this.check();
     this.handlers.onOpen(isKnown);
   }
@@ -210,7 +210,7 @@ export class LineConnection {
     else request.reject(new LineError("refused", error));
   }
 
-  /** Each socket that fails comes here. */
+  /** Called for each socket that fails. */
   private lose(code?: number): void {
     clearTimeout(this.patience);
     if (this.state === "open") {

@@ -16,14 +16,14 @@ export const LINE_UNAUTHORIZED = 4401;
 /** Within that time of each message the service gives a sign of life. */
 export const LINE_BEAT_MS = 2500;
 
-/** Whoever calls knows by then whether it rings, on a line that is there. */
+/** On an open line the phone knows within this time whether a call that it has started rings. */
 export const LINE_START_MS = 10_000;
 /** Phone and service end their calls when they have heard nothing from each other for so long. */
 export const LINE_PATIENCE_MS = 15_000;
 /** The longest text that the line takes at once. */
 export const LINE_TEXT_LENGTH = 10_000;
 
-/** What the phone asks of the line. It names its calls and messages itself, so that no answer is needed to speak of them. */
+/** The phone's requests. It makes the ids of its calls and messages itself, so it can use them before any answer. */
 export interface LineMethods {
   start: (params: { callId: string; to: string }) => void;
   /** What was sent before is still read out to the other side. */
@@ -94,7 +94,7 @@ export type LineEvent = {
 /** Counted by the service, and repeated on each new socket until it is confirmed: the phone heeds each once. */
 export type LineMessage = { n: number } & (LineAnswer | LineEvent);
 
-/** The newest call is meant where no other is named. */
+/** What a tester makes the far end or the line do, in the newest call. */
 export type LineAction =
   | { do: "say"; text: string; language?: string; from?: string }
   | { do: "hang-up"; reason?: CallEndReason }
@@ -102,7 +102,7 @@ export type LineAction =
   | { do: "call-in"; number: string; displayName?: string }
   | { do: "join"; number: string }
   | { do: "leave"; number: string }
-  /** A language is reported as heard; without `detected`, as no longer heard when false. */
+  /** The line detects a language in the call or, where `detected` is false, no longer does. */
   | { do: "language"; tag: string; detected?: boolean }
   | { do: "drop"; ms: number }
   | { do: "fail-start"; error: CallError }

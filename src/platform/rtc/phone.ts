@@ -37,7 +37,7 @@ interface LineCall extends NativeCall {
   silenceRinger?: () => void;
 }
 
-/** The line repeats what it was told until it is heard, so nobody waits longer than that for its answer. */
+/** How long hanging up waits for the service's answer: the line repeats the request by itself until it is heard. */
 const SOON_MS = 300;
 
 async function contactName(number: string): Promise<string | undefined> {
@@ -76,7 +76,7 @@ export function createRtc(): MavuRtc {
     report,
     onEvent({ event, data }: LineEvent) {
       if (event !== "message" && "callId" in data && over.has(data.callId)) {
-        // The line was given up before it heard of the end.
+        // The service still has this call: the line was given up before it could tell of the end.
         if (event === "state" && data.state !== CallState.Ended) void tellEnd(data.callId);
         return;
       }
@@ -114,7 +114,7 @@ export function createRtc(): MavuRtc {
     emit("onCallStateChanged", call.callId, CallState.Ended, endReason);
   }
 
-  /** A caller may still be waiting when the line is back, and then rings again. */
+  /** Ends a call because its line is lost. A caller who isn't answered yet may ring again once the line is back. */
   function lose(call: LineCall): void {
     const isWaiting = call.direction === CallDirection.Incoming && call.state === CallState.Ringing;
     ended(call, CallEndReason.Network);
@@ -208,7 +208,7 @@ export function createRtc(): MavuRtc {
     return { callId: "", error: code, endReason: CallEndReason.Error };
   }
 
-  /** The user is off the call soon, even if the line can't be told of it yet; a declined one is in nobody's way. */
+  /** Ends or declines a call. For the user it is over within `SOON_MS`, even if the line can't tell the service yet. */
   async function leave(callId: string, how: "end" | "reject"): Promise<void> {
     if (isOver(callId)) return;
     const answer = line.request(how, { callId }).catch(() => {});
@@ -228,8 +228,8 @@ export function createRtc(): MavuRtc {
   }
 
   /**
-   * Fails once it is too late for the call to ring. What the line has still to start, it then ends as well; but while it
-   * is out of reach the call may be answered, and the line needs time to tell of it.
+   * Fails a call that doesn't ring in time, and has the service end it. After a lost connection the call may already
+   * ring or be answered, so the line first has `LINE_START_MS` to tell of it.
    */
   const tooLateFor = (callId: string, withinMs: number): Promise<never> =>
     new Promise((_, reject) => {
@@ -249,7 +249,7 @@ export function createRtc(): MavuRtc {
       setTimeout(check, withinMs);
     });
 
-  /** The phone names what it sends: a repetition isn't said again. */
+  /** The phone gives each message its id, so that a repeated request isn't delivered twice. */
   async function send(
     asked: string,
     request: (message: { callId: string; messageId: string }) => Promise<void>,
@@ -262,7 +262,7 @@ export function createRtc(): MavuRtc {
 
   onServiceTokenSource((source) => {
     line.setTokenSource(source);
-    // Nobody else would tell of their end: the next line knows nothing of them.
+    // The next line doesn't know these calls and won't report their end.
     if (!source) for (const call of live()) lose(call);
   });
   let lastNetwork: string | null | undefined = null;
@@ -270,7 +270,7 @@ export function createRtc(): MavuRtc {
     if (isConnected && type !== lastNetwork) line.changeNetwork();
     lastNetwork = isConnected ? type : null;
   });
-  // Back in the app, or woken by a push, nobody is to wait until a dead line is noticed.
+  // When the app comes to the front or a push arrives, a dead line is to be noticed at once.
   appState.onChange((state) => state === "active" && line.check());
   addNotificationReceivedListener(() => line.check());
   setCarrierCodeDialer((code) => line.request("code", { code }));
@@ -299,7 +299,7 @@ export function createRtc(): MavuRtc {
     },
     holdCall: (callId) => line.request("hold", { callId: idOf(callId) }),
     resumeCall: (callId) => line.request("resume", { callId: idOf(callId) }),
-    // The line brings by itself what was said during a break.
+    // Nothing to fetch: after a break, the line itself brings the captions that the phone has missed.
     getTranscriptHistory: async () => [],
     sendChatMessage: (callId, text) => send(callId, (message) => line.request("chat", { ...message, text })),
     sendDTMF: (callId, digit) => send(callId, (message) => line.request("tone", { ...message, digit })),

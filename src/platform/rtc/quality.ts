@@ -10,7 +10,7 @@ type Listeners = Pick<
   | "removeCallStatsChangedListener"
 >;
 
-/** What testers are told of the line. It is measured only while somebody looks. */
+/** The line's warnings and statistics, which testers see. Statistics are measured only while somebody listens. */
 export function createQualityReports(liveIds: () => string[], askLine: () => Promise<void>) {
   const warned = new Map<number, (callId: string, warnings: string[]) => void>();
   const measured = new Map<number, (callId: string, stats: CallStats) => void>();

@@ -21,7 +21,7 @@ export const useRingerStore = create<{ ringing: readonly IncomingCall[] }>()(() 
 const SOUND = "incoming_call";
 const BUZZ_MS = [0, 900, 1100];
 
-/** A phone that fails at it shows the call all the same. */
+/** Turns a sound or the vibration on and off. A failure is only reported: the call is shown all the same. */
 function createSwitch(turnOn: () => void, turnOff: () => void) {
   let isOn = false;
   return (isWanted: boolean) => {
@@ -38,7 +38,7 @@ function createSwitch(turnOn: () => void, turnOff: () => void) {
 const sound = createSwitch(() => ringer.play(SOUND), ringer.stop);
 const buzz = createSwitch(() => ringer.buzz(BUZZ_MS), ringer.stopBuzzing);
 
-/** Behind other apps and on a locked phone the call's notification rings. */
+/** Rings only while the app is in front; otherwise the call's notification does. */
 function follow(): void {
   const { ringing } = useRingerStore.getState();
   const isInFront = appState.current() === "active";

@@ -1,4 +1,4 @@
-/** It is told whether the service has refused the last one. */
+/** Answers a fresh token. `wasRefused`: the service has refused the last one. */
 export type TokenSource = (wasRefused: boolean) => Promise<string | undefined>;
 
 let latest: TokenSource | null = null;
