@@ -6,7 +6,7 @@ interface AccessibilityState {
   reduceMotion: boolean;
   isScreenReaderEnabled: boolean;
   grayscale: boolean;
-  /** Settings of the other kind of phone; here they stay as they are. */
+  /** Settings that only iOS has; on Android they never change. */
   ios: {
     boldText: boolean;
     reduceTransparency: boolean;
@@ -24,7 +24,7 @@ export const INITIAL_NATIVE_STATE: AccessibilityState = {
   android: { highTextContrast: false },
 };
 
-/** The phone's accessibility settings, for anybody who can't wait for the phone's answer. */
+/** The phone's accessibility settings, kept here because the phone itself tells them only by a promise. */
 export const useAccessibilityStore = create<AccessibilityState>()(
   withDevtools(() => INITIAL_NATIVE_STATE, { name: "AccessibilityStore" }),
 );

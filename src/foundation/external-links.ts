@@ -48,16 +48,16 @@ export function openSupportConversation(id: string): void {
   openSupport({ mode: "conversation", id });
 }
 
-/** What a page in the app may have opened outside it. */
+/** Links that a page shown in the app may open in other apps. */
 const OPENED_ELSEWHERE = /^(https?:\/\/|mailto:|tel:|sms:)/i;
 
-/** A web link of the website may lead back into the app; none that a page opens may start a call there. */
+/** A link to the website can lead back into the app. A page must not start a call that way. */
 function startsCall(url: string): boolean {
   const link = /^https?:/i.test(url) && new URL(url).host === new URL(WEBSITE).host && parseDeepLink(url);
   return Boolean(link && resolveRoute(link)?.route.action);
 }
 
-/** Leaves a link that a page in the app follows to the phone; links of other kinds, the app's own too, go nowhere. */
+/** Lets the phone open a link from a page shown in the app. Other kinds of links, also the app's own, are ignored. */
 export function openOutside(url: string): void {
   if (OPENED_ELSEWHERE.test(url) && !startsCall(url)) linking.openURL(url).catch(() => {});
 }

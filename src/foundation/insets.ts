@@ -2,7 +2,7 @@ import { useKeyboardHeight } from "#/src/platform/keyboard";
 import { getStatusBarHeight, useInsets, useWindowSize } from "#/src/platform/window";
 
 const TAB_ROOTS = ["/recents", "/contacts", "/dialer", "/voicemail", "/settings"];
-/** Without what the phone keeps free below it. */
+/** Without the phone's bottom inset. */
 export const TAB_BAR_HEIGHT = 80;
 const STATUS_BAR_HEIGHT = 24;
 
@@ -43,7 +43,7 @@ export function useKeyboardOverTab(): number {
   return Math.max(0, useKeyboardHeight() - tabBar);
 }
 
-/** Whether the keyboard leaves less height above itself than what is shown there needs. */
+/** Whether the keyboard is open and leaves less than `neededHeight` above itself. */
 export function useIsCramped(neededHeight: number): boolean {
   const keyboardHeight = useKeyboardHeight();
   return useWindowSize().height - keyboardHeight < neededHeight && keyboardHeight > 0;

@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from "react";
 
-/** The call engine lies above, so it tells here what the user's calls are up to. */
+/** The state of the user's calls, reported by the call engine: this folder may not import it. */
 interface CallActivity {
   isConnected(): boolean;
-  /** Any call that the user isn't done with, up to the screen that tells how it ended. */
+  /** True until the user has closed the last call's end screen. */
   hasCalls(): boolean;
   subscribe(listener: () => void): () => void;
 }
@@ -18,7 +18,7 @@ export function registerCallActivity(source: CallActivity): void {
 /** Whether the active call is connected; one that is still being set up doesn't count. */
 export const useIsOnCall = (): boolean => useSyncExternalStore(activity.subscribe, activity.isConnected);
 
-/** For what would cut off a call, and can wait: it may be one for help. */
+/** Resolves once there are no calls. For actions that would cut one off, which may be a call to 911. */
 export const afterCalls = (): Promise<void> =>
   new Promise((resolve) => {
     const check = () => {

@@ -1,2 +1,2 @@
-/** Only a browser draws a change before the call returns. */
+/** Makes a change; in a browser, it is also drawn before the call returns. */
 export const commitNow = (change: () => void): void => change();

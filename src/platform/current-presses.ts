@@ -1,2 +1,2 @@
-/** Only a browser's controls learn late what they are to do. */
+/** Nothing to do on phones; the browser's version says why it is needed there. */
 export {};

@@ -7,7 +7,7 @@ export interface Country {
   flag: string;
 }
 
-/** Numbers are formatted, and contacts searched for them, as people write them here, wherever the user lives. */
+/** The country by whose rules the dialer formats numbers and finds contacts, wherever the phone is. */
 export const DEFAULT_COUNTRY_CODE = "US";
 
 /** In the order in which pickers list them. */

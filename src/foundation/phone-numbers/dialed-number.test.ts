@@ -47,7 +47,7 @@ it.each([
 
 it("carries a cursor between the number and its formatted text", () => {
   expect(clampSelection({ start: 9, end: 2 }, 5)).toEqual({ start: 2, end: 5 });
-  // After "+1 (202) " and after "+1 (202" stand the same four digits and the plus.
+  // "+1 (202) " and "+1 (202" hold the same five dialable characters.
   expect(displaySelectionToRawSelection("+1 (202) 5", { start: 9, end: 7 })).toEqual({ start: 5, end: 5 });
   expect(displaySelectionAfterRawOffset("+12025", 5).end).toBe("+1 (202".length);
   expect(displaySelectionAfterRawOffset("+1202", 5).end).toBe("+1 (202)".length);

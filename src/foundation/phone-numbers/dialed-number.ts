@@ -9,12 +9,12 @@ export interface TextSelection {
 
 const isDialableCharacter = (character: string) => /^[0-9+*#]$/.test(character);
 
-/** What can be dialled of any text: the raw value that the dialer keeps, edits and calls. */
+/** Only the dialable characters of a text: the raw value that the dialer keeps, edits and calls. */
 export const normalizeDialedInput = (text: string): string => text.replace(/[^0-9+*#]/g, "");
 
 const NANP_INTERNATIONAL = /^\+1(\d{0,10})$/;
 
-/** "+1" and a number not longer than a North American one always look the same, however little is typed yet. */
+/** Formats "+1" and up to ten digits as a North American number from the first digit on; else answers `fallback`. */
 function formatNanpInternationalPartial(rawValue: string, fallback: string): string {
   const tail = NANP_INTERNATIONAL.exec(rawValue)?.[1];
   if (tail === undefined) return fallback;

@@ -2,12 +2,12 @@ import { t } from "@lingui/core/macro";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { DEFAULT_COUNTRY_CODE } from "./countries";
 
-/** Told of a phone that cannot format; the number then stays as it came. */
+/** `onNativeFormatError` is called when the phone fails to format a number, which is then left as it was. */
 interface FormatOptions {
   onNativeFormatError?: (error: unknown) => void;
 }
 
-/** Where the phone is at home: numbers without a calling code are read, and all are written, as people do there. */
+/** The phone's region: its rules hold for reading numbers without a calling code, and for showing all numbers. */
 export const ownRegion = (): string => MavuContactsModule.deviceRegionCode || DEFAULT_COUNTRY_CODE;
 
 /** The digits of a number; a North American one reads the same with and without its country code. */
@@ -38,7 +38,7 @@ export function normalizePhoneNumberE164(
 
 const E164 = /^\+\d{7,15}$/;
 
-/** The numbers that the service can be told, each once. Short ones such as 611 are none of them. */
+/** The numbers in E.164 form, without duplicates. Short ones such as 611 have no such form and are left out. */
 export const listE164Numbers = (
   numbers: readonly string[],
   region?: string,
@@ -71,15 +71,15 @@ function format(
   }
 }
 
-/** As people of the region write the number: from abroad with its calling code, without which it is somebody else's. */
+/** The number as people of the region write it; a foreign number keeps its calling code. */
 export const formatForDisplay = (number: string, region = ownRegion(), options?: FormatOptions): string =>
   format("formatForDisplay", number, region, options);
 
-/** Names somebody by the number alone, also who withholds it. */
+/** The number to show for somebody without a name, or "Unknown phone" where it is withheld. */
 export const displayPhoneNumber = (number: string | undefined, region?: string): string =>
   number ? formatForDisplay(number, region) : t`Unknown phone`;
 
-/** As its own country writes the number: for notifications and contact details, which call and copy the whole one. */
+/** The number in its country's national form, without calling code: for notifications and contact details. */
 export const formatPhoneNumber = (
   number: string | null | undefined,
   region = ownRegion(),

@@ -29,7 +29,7 @@ interface SharedFile {
   message?: string;
 }
 
-/** The device's side. But for `writeShareFile` nothing rejects: a failure is a result. */
+/** How the phone shares. Only `writeShareFile` rejects; the others answer a failure with the status "failed". */
 export interface ShareAdapter {
   shareText(text: SharedText): Promise<ShareResult>;
   shareToSMS(sms: SharedSms): Promise<ShareResult>;
@@ -51,7 +51,7 @@ interface SharingConfig {
 
 /** The app's page in the phone's store. */
 export const PLAY_STORE_LINK = `market://details?id=${app.expo.android.package}`;
-/** Leads whoever is invited to the app's download. */
+/** The download page that invitations link to. */
 export const GET_APP_WEB_URL = process.env.EXPO_PUBLIC_GET_APP_URL || "https://get.mavu.example";
 
 let config: SharingConfig | undefined;
@@ -95,6 +95,6 @@ export const shareToSMS = ({ context, ...sms }: Shared & SharedSms) =>
 export const shareFile = ({ context, ...file }: Shared & SharedFile) =>
   share("shareFile", context, (adapter) => adapter.shareFile(file));
 
-/** Writes a text to a file to be shared and answers its path; a failure is the caller's. */
+/** Writes a text to a file to be shared and answers its path; rejects where that fails. */
 export const writeShareFile = async (fileName: string, text: string): Promise<string> =>
   getSharingConfig().adapter.writeShareFile(fileName, text);

@@ -4,7 +4,7 @@ import { shareSheet } from "#/src/platform/share-sheet";
 import { resetAtSignOut } from "../storage/sign-out-resets";
 import type { ShareAdapter, ShareResult } from ".";
 
-// What the user shared is nobody else's.
+// The phone's next user must not find the files that this one has shared.
 resetAtSignOut("shared-files", cacheFiles.deleteAll);
 
 const CANCELLATION_CODES = ["E_USER_CANCELLED", "E_CANCELLED"];

@@ -1,6 +1,6 @@
 import { STORE_PREFIX, storeStorage } from "./store-storage";
 
-/** The phone's or the installation's own, whoever uses it. All else that stores keep is its user's, and goes. */
+/** Stores that belong to the phone or the installation. All others belong to the user and are reset at sign-out. */
 const OUTLIVES_SIGN_OUT: readonly string[] = [
   "debug",
   "favorites.legacy-imported",
@@ -38,7 +38,7 @@ export const outlivesSignOut = (key: string): boolean => OUTLIVES_SIGN_OUT.inclu
 /** For a store that holds something of the user: call it where the store is made. Kept stores do it by themselves. */
 export function resetStoreAtSignOut<State>(name: string, store: ResettableStore<State>): void {
   resetAtSignOut(name, () => {
-    // On a full phone the new state may find no room, and the old one would stay.
+    // Removed first: a full phone can't save the new state, and would keep the old one.
     storeStorage.remove(STORE_PREFIX + name);
     store.setState(store.getInitialState(), true);
   });
@@ -56,7 +56,7 @@ export function disconnectAtSignOut(disconnect: () => void): void {
 
 export const getSignOutDisconnects = (): readonly (() => void)[] => [...disconnects];
 
-/** No screen has loaded these stores yet, but what they keep is the user's all the same. */
+/** Removes what the user has in stores that no screen has loaded since the app was started. */
 function removeUnloaded(): void {
   for (const stored of storeStorage.getAllKeys()) {
     const key = stored.slice(STORE_PREFIX.length);

@@ -43,6 +43,6 @@ const withOwnKinds = (stored: Fields, own: Fields): Fields => ({
   ...Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, checked(value, own[name])])),
 });
 
-/** Lays a stored state over a store's own, but for what has another kind there: no screen could read that. */
+/** Merges a stored state into a store's own, without values of another type: no screen could read them. */
 export const mergeStored = <State>(stored: unknown, current: State): State =>
   isRecord(stored) ? (withOwnKinds(stored, current as Fields) as State) : current;

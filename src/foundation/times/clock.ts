@@ -11,7 +11,7 @@ const FIELDS = {
 } as const;
 const MINUTE_MS = 60_000;
 
-/** The format is there once the phone has left the time zone in which the app was started. */
+/** `format` is set only once the phone is in another time zone than at the app's start. */
 const clock: { zone: string; format?: Intl.DateTimeFormat } = { zone: getTimezone() };
 
 appState.onChange(() => {

@@ -56,5 +56,5 @@ export function useListTimes(): (value: string) => string {
       : formatCallHistoryDateLabel(value, today);
 }
 
-/** The start of the current quarter of an hour, for what tells who is open: what is worked out once would stay. */
+/** The start of the current quarter of an hour: a screen that tells who is open is drawn anew with it. */
 export const useQuarterHour = (): number => useStart(startOfQuarter, startOfNextQuarter);

@@ -37,7 +37,7 @@ function set(changes: Partial<AccessibilitySettings>) {
 
 stillness?.addEventListener("change", ({ matches }) => set({ reduceMotion: matches }));
 
-/** Out of sight, and there before the first message: a reader only says what is added to it. */
+/** An invisible live region, made before the first message: screen readers only speak what is added to one. */
 const announcements = globalThis.document?.createElement("div");
 if (announcements) {
   announcements.ariaLive = "polite";
@@ -58,7 +58,7 @@ export const accessibility: AccessibilitySeam = {
   on: (event, listener) => listeners[event].add(listener),
   setFocus: (view) => {
     if (!(view instanceof HTMLElement)) return;
-    // A page focuses only what can take the keyboard's focus; the reader's focus goes anywhere.
+    // A browser focuses only elements with a tab index; a phone's screen reader can focus any view.
     if (view.tabIndex < 0) {
       view.tabIndex = -1;
       view.style.outline = "none";

@@ -16,7 +16,7 @@ const listeners = createListeners<AppState>();
 
 let current: AppState = page?.hidden ? "background" : "active";
 
-/** Other parts of the played phone cover the app, too. */
+/** Also called by the played phone's own screens, which cover the app. */
 export function change(state: AppState) {
   if (state === current) return;
   current = state;

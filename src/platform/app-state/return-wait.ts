@@ -11,7 +11,7 @@ export interface ReturnWait {
   wait: Promise<void>;
 }
 
-/** For what puts a screen of the phone before the app: waits until the user has come back from it, and stays. */
+/** Waits until the user has come back from a screen of the phone, such as its dialer, and stays in the app. */
 export function createReturnWait(): ReturnWait {
   let hasStarted = false;
   let hasLeft = false;

@@ -27,7 +27,7 @@ export function createPlayer({ updateInterval }: { updateInterval: number }): Au
       player.volume = volume;
     },
     seekTo: (seconds, exact) => (exact ? player.seekTo(seconds, 0, 0) : player.seekTo(seconds)),
-    // With a lesser quality a browser lets the pitch go along.
+    // With a lower quality, browsers change the pitch together with the speed.
     setPlaybackRate: (rate) => player.setPlaybackRate(rate, "high"),
     onStatus: (listener) =>
       player.addListener("playbackStatusUpdate", (status) => listener(toStatus(status))),

@@ -2,7 +2,7 @@ import { Directory, File, Paths } from "expo-file-system";
 import type { CacheFiles } from "./contract";
 import { assertFileName } from "./file-name";
 
-/** The type checker reads the package's types for the browser, where a file can do nothing. */
+/** Declared here because the type checker sees the package's types for browsers, whose files have no methods. */
 interface PhoneFile {
   uri: string;
   create(options: { intermediates: boolean; overwrite: boolean }): void;

@@ -3,7 +3,7 @@ import { assertFileName } from "./file-name";
 
 const DIRECTORY = "file:///cache/";
 
-/** As long as the page lives; a phone may empty its cache at any time as well. */
+/** Lost when the page is closed: a phone may empty its cache at any time as well. */
 const files = new Map<string, string>();
 
 export const cacheFiles: CacheFiles = {
@@ -21,7 +21,7 @@ export interface CacheFile {
   text: string;
 }
 
-/** For what else of the phone is played here. */
+/** For other parts of the played phone, such as its share sheet. */
 export function readCacheFile(uri: string | undefined): CacheFile | undefined {
   const text = uri === undefined ? undefined : files.get(uri);
   return uri === undefined || text === undefined

@@ -18,6 +18,6 @@ export interface MobileCarrierModule {
   /** The default subscription; may throw. */
   getCarrierInfo(): DeviceCarrierInfo;
   getAllSubscriptions(): DeviceCarrierInfo[];
-  /** Where the facts take time: calls once they are there, and after each new reading. */
+  /** Only where reading a SIM takes time: calls the listener after each reading, also the first. */
   onReading?(listener: () => void): Subscription;
 }

@@ -17,7 +17,7 @@ export function displayNameOf({ firstName, lastName, organizationName }: Address
 /** Runs `look` whenever the phone's contacts may have changed. */
 export function onContactsChange(look: () => void): Subscription {
   const stopFollowing = useAddressBookStore.subscribe(look);
-  // The app's own address book tells of every change; a maker's, which leaves it empty, of none.
+  // A maker's contacts module leaves this store empty and reports no changes, so each return to the app may bring some.
   const isOwn = () => useAddressBookStore.getState().contacts.length > 0;
   const foreground = appState.onChange((state) => state === "active" && !isOwn() && look());
   return {

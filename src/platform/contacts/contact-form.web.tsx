@@ -54,7 +54,7 @@ function PhoneField({ phone, onChange }: PhoneFieldProps) {
             onChangeText={(value) =>
               onChange({
                 ...phone,
-                // A separator just deleted would only come back.
+                // Formatting after a deletion would bring back the separator just deleted.
                 value: value.length < phone.value.length ? value : formatAsYouType(value, deviceRegion()),
               })
             }

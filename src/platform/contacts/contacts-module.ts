@@ -85,7 +85,7 @@ export function createContactsModule(source: AddressBookSource): ContactsModule 
     async warmDialerContactSuggestions(region) {
       await phoneIndex(region);
     },
-    // The index goes with the list it was made of.
+    // Nothing to do: each new list of contacts gets an index of its own.
     invalidateDialerContactSuggestions() {},
   };
 }

@@ -3,9 +3,9 @@ import { appState } from "#/src/platform/app-state";
 
 const readRegion = (): string => getLocales()[0]?.regionCode ?? "";
 
-/** Asked for each number of a long history, while the phone takes longer to tell it than a number to be read. */
+/** Kept here, since asking the phone is slow and a long history needs the region once per number. */
 let region = readRegion();
-// The phone's settings lie outside the app.
+// The user may have changed the region in the phone's settings.
 appState.onChange(() => {
   region = readRegion();
 });

@@ -29,7 +29,7 @@ function readEntry(contact: AddressBookContact, value: string, region: string): 
 
 const READ_AT_ONCE = 100;
 
-/** Every number in the forms in which it may be asked for. Many of them take a while, and the app goes on meanwhile. */
+/** Every number in the forms in which it may be searched. Pauses now and then, so that the app stays responsive. */
 export async function buildPhoneIndex(contacts: AddressBookContact[], region: string): Promise<PhoneIndex> {
   const index: PhoneIndex = [];
   for (const contact of contacts)
@@ -45,7 +45,7 @@ const endOf = (number: string) => digitsOf(number).slice(-4);
 /** Reads only the numbers that end as the wanted one does: reading all of them takes a while. */
 export function createNumberFinder(contacts: AddressBookContact[]) {
   const byEnd = new Map<string, { contact: AddressBookContact; value: string }[]>();
-  // An extension or letters: only the rules of numbers know where such a one ends.
+  // Numbers with letters or an extension: their last digits are known only once they are parsed.
   const unusual: { contact: AddressBookContact; value: string }[] = [];
   for (const contact of contacts)
     for (const { value } of contact.phones) {
@@ -69,7 +69,7 @@ export function createNumberFinder(contacts: AddressBookContact[]) {
 const AREA_CODE_LENGTH = 3;
 const NO_MATCH = Number.POSITIVE_INFINITY;
 
-/** Lower is nearer: the number goes on as typed, or does so behind its area code. */
+/** 0 where the number begins with the typed digits, 1 where it does so after its area code. */
 function distance({ e164Digits, nationalDigits }: PhoneEntry, typed: string, international: boolean): number {
   if (typed === e164Digits || typed === nationalDigits) return NO_MATCH;
   if (e164Digits.startsWith(typed)) return 0;

@@ -20,16 +20,16 @@ function parse(number: string, region: string): PhoneNumber | undefined {
   return known.get(key);
 }
 
-/** The crisis line is a whole number of its own, unknown to the rules of ordinary numbers. */
+/** 988, the crisis line, is a complete number that the library doesn't know. */
 const isCrisisLine = (phone: PhoneNumber, region: string) =>
   phone.nationalNumber === "988" && ["US", "CA", "PR", "VI", "GU", "AS", "MP"].includes(countryOf(region));
 
-/** A whole number of North America, as most address books have it: it needs no rules to be read. */
+/** A complete North American number, as in most address books: it can be read without the slow library. */
 const NORTH_AMERICAN = /^(\+?1)?[ .-]?\(?([2-9]\d\d)\)?[ .-]{0,2}([2-9]\d\d)[ .-]?(\d{4})$/;
 
 export const formatE164 = (number: string, region: string) => readNumber(number, region)?.e164 ?? null;
 
-/** Both at once, for whoever reads many numbers. */
+/** The E.164 form and the calling code in one step, which is faster for many numbers. */
 export function readNumber(
   number: string,
   region: string,

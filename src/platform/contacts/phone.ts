@@ -21,7 +21,7 @@ const FIELDS = [
 const ALL = "content://com.android.contacts/contacts";
 const addressOf = (id: string) => `${ALL}/${id}`;
 
-/** Android's names for the kinds of numbers whose words can't be told from them. */
+/** Labels for those of Android's kinds of numbers that a capital letter alone doesn't make readable. */
 const KINDS: Record<string, string> = {
   companyMain: "Company main",
   faxHome: "Fax (home)",
@@ -34,7 +34,7 @@ const KINDS: Record<string, string> = {
   workPager: "Work pager",
 };
 
-/** Of Android's own "mobile" and "work", and of what the user has written. */
+/** Other kinds, such as "mobile", "work" or the user's own, only get a capital letter. */
 const toLabel = (kind = "") => KINDS[kind] ?? kind.charAt(0).toUpperCase() + kind.slice(1);
 
 type Details = Awaited<ReturnType<typeof Contact.getAllDetails<typeof FIELDS>>>[number];
@@ -62,10 +62,10 @@ const readAll = async (part?: { limit: number; offset: number }) =>
 
 const isReadable = async () => isAllowed(await MavuPermissions.checkPermission("contacts"));
 
-/** Small enough that nobody feels it. */
+/** How many contacts are read at once: few enough not to hold up the app. */
 const PART = 200;
 
-/** Compares them part by part: the app goes on meanwhile. */
+/** Compares the contacts part by part, so that the app stays responsive. */
 async function haveChanged(known: AddressBookContact[]): Promise<boolean> {
   if ((await Contact.getCount()) !== known.length) return true;
   const byId = new Map(known.map((contact) => [contact.id, contact]));
@@ -90,7 +90,7 @@ export function createContacts(): ContactsModule {
 
   async function update(): Promise<void> {
     if (!(await isReadable())) {
-      // Allowed later, perhaps.
+      // Forgotten, so that the next call reads the contacts if the user has allowed it by then.
       reading = undefined;
       return;
     }
@@ -109,7 +109,7 @@ export function createContacts(): ContactsModule {
     return useAddressBookStore.getState().contacts;
   }
 
-  /** One after the other: each sees what was changed before it was asked for. */
+  /** Updates run one after the other, so that each one sees all changes made before it was requested. */
   let caughtUp = readAgain();
   function catchUp(): Promise<void> {
     caughtUp = caughtUp.then(async () => {
@@ -118,7 +118,7 @@ export function createContacts(): ContactsModule {
     });
     return caughtUp;
   }
-  // Allowed meanwhile, or changed while Android kept it from an app in the background.
+  // The user may have allowed the contacts meanwhile, or changed them: Android doesn't tell that to a background app.
   appState.onChange((state) => state === "active" && void catchUp());
 
   return createContactsModule({

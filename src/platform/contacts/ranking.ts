@@ -39,7 +39,7 @@ export function rankContacts(
     .map((contact) => ({ contact, score: scoreOf(contact, user) }))
     .sort((a, b) => b.score - a.score);
   const nearest: RankedContact[] = [];
-  // Reading numbers takes a while: only those of the nearest are.
+  // Reading numbers is slow, so only those of the closest contacts are read.
   for (const { contact, score } of ranked) {
     if (nearest.length === limit) break;
     const phoneNumbers = contact.phones.map(({ value }) => value);

@@ -7,7 +7,7 @@ import { takesFocusBack } from "./takes-focus-back";
 let covers: Element[] = [];
 let covered: HTMLElement[] = [];
 
-/** What stands before a view in the page lies below it. */
+/** The elements that a cover hides: all that come before it in the page. */
 function findBelow(cover: Element): HTMLElement[] {
   const below: HTMLElement[] = [];
   for (let level: Element | null = cover; level && level !== document.body; level = level.parentElement) {
@@ -44,7 +44,7 @@ export const useCover: UseCover = (isCovering = true) => {
     const takeFocus = () => {
       if (cover.contains(document.activeElement)) return;
       accessibility.setFocus(findWindow(cover));
-      // What fades in is hidden at first, and can't have the focus yet.
+      // A cover that fades in is hidden at first and can't take the focus: the next frame tries again.
       if (getComputedStyle(cover).visibility === "hidden") frame = requestAnimationFrame(takeFocus);
     };
     takeFocus();
@@ -58,5 +58,5 @@ export const useCover: UseCover = (isCovering = true) => {
   return view;
 };
 
-/** Here a cover finds by itself what it covers. */
+/** Nothing to mark in a browser: `useCover` itself finds the elements below a cover. */
 export const CoveredScreens: CoveredScreensType = ({ children }) => children;

@@ -1,6 +1,6 @@
 import type { HoldBrowserBack } from "./contract";
 
-/** Marks the entry below the page's own, on which only the Back button lands. */
+/** Marks a history entry added below the page's own: the page gets there only by the browser's Back button. */
 interface GuardedState {
   isBelowHold?: true;
 }
@@ -28,7 +28,7 @@ function onPopState(event: PopStateEvent) {
   }
 }
 
-/** The first to listen is the first to hear: a browser tells its window without regard to capturing. */
+/** To be called before the router listens: a window calls its listeners in the order in which they were added. */
 export const watchBrowserBack = () => window.addEventListener("popstate", onPopState);
 
 export const holdBrowserBack: HoldBrowserBack = () => {

@@ -25,7 +25,7 @@ function press() {
   if (!listeners.toReversed().some(({ call }) => call())) void goBack();
 }
 
-// Before the router does, whichever screen is the first to hold the Back button.
+// At load, so that it comes before the router's listener, whichever screen is the first to hold the Back button.
 if (page) watchBrowserBack();
 
 page?.addEventListener("keyup", (event) => {

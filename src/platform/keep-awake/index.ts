@@ -3,7 +3,7 @@ import { createQueue } from "#/packages/core/queue";
 
 const inOrder = createQueue();
 
-/** A lock given back must not take one along that was asked for in the same moment. */
+/** One step after the other: releasing a lock must not release another one requested in the same moment. */
 function inTurn(step: () => Promise<void>): void {
   // Browsers refuse it to a page in the background; the screen then sleeps as it always does.
   inOrder(step).catch(() => {});
@@ -11,7 +11,10 @@ function inTurn(step: () => Promise<void>): void {
 
 const returned = new Set<string>();
 
-/** Android takes no lock back while the app has no window, and as long as it holds one, it gives none to the next window. */
+/**
+ * Releases the locks that are no longer needed. Android refuses that while the app has no window, and a lock that
+ * remains keeps the next window from getting one: so the release is tried again before each new lock.
+ */
 async function giveBack(): Promise<void> {
   for (const tag of returned) {
     await deactivateKeepAwake(tag);

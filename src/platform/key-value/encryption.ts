@@ -12,7 +12,7 @@ const marks = createMMKV({ id: "mavu.key-value.encrypted" });
 /** Undefined until it is asked for; null when the store could not be read. */
 let key: string | null | undefined;
 
-/** A phone that has just been started may refuse once and answer then. */
+/** How often the secure store is asked: on a phone that has just started, the first request may fail. */
 const READINGS = 3;
 
 /** Throws where the store fails: the key may be there all the same. */
@@ -48,7 +48,7 @@ function findKey(): string | null {
   }
 }
 
-/** For a run without the key: what the files hold waits for the next one. */
+/** For a run in which the key can't be read: the encrypted files stay untouched for the next run. */
 function openInMemory(): KeyValueInstance {
   const items = new Map<string, string>();
   return {

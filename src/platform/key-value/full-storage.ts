@@ -2,14 +2,14 @@ import type { KeyValueInstance } from "./contract";
 
 const spares: (() => void)[] = [];
 
-/** For what can be had again: it is removed when the phone has no room left. */
+/** For data that can be fetched again: `makeRoom` removes it when the phone's storage is full. */
 export function onStorageFull(makeRoom: () => void): void {
   spares.push(makeRoom);
 }
 
 const unsaved = new Map<string, Map<string, string>>();
 
-/** What finds no room on the phone is held until the app is closed, so that nothing stops working meanwhile. */
+/** Keeps in memory what a full phone can't save, so that the app works on until it is closed. */
 export function holdWhenFull(id: string, instance: KeyValueInstance): KeyValueInstance {
   const held = unsaved.get(id) ?? new Map<string, string>();
   unsaved.set(id, held);

@@ -5,7 +5,7 @@ import type { Subscription } from "../subscription";
 /** Heights are in px, measured from the bottom of the screen. */
 export interface KeyboardSeam {
   isKeyboardVisible(): boolean;
-  /** Keys lie before the user, as at a desk: a field may take the focus without covering anything. */
+  /** With a hardware keyboard, a field may take the focus without a keyboard covering half the screen. */
   hasHardwareKeyboard(): boolean;
   useKeyboardVisible(): boolean;
   /** The height the keyboard has come to rest at; 0 while it is closed. */

@@ -12,12 +12,12 @@ function walk(from: HTMLElement, role: keyof typeof GROUPS, step: number): boole
   const place = from === group && step < 0 ? 0 : members.indexOf(from);
   const next = members.at((place + step) % members.length);
   next?.focus();
-  // The choice moves along. Where nothing is chosen yet, a press may mean more than to choose.
+  // Leaving the chosen member chooses the next one. From any other, only the focus moves: a click might do more.
   if (from.ariaChecked === "true") next?.click();
   return true;
 }
 
-/** The toolkit leaves all keys but Enter to real buttons. */
+/** In a browser, React Native's controls react to no key but Enter, unless they are real buttons. */
 function onKeyDown(event: KeyboardEvent) {
   const { target: control, key } = event;
   if (event.defaultPrevented || !(control instanceof HTMLElement)) return;

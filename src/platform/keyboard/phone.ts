@@ -30,7 +30,7 @@ export const useKeyboardVisible = () => useSyncExternalStore(subscribe, isKeyboa
 
 let panel: HTMLElement | undefined;
 
-/** Stands where the keyboard would, so that nobody takes what lies under it for visible. */
+/** Drawn where a phone's keyboard would be, to show what it covers. */
 function drawPanel(height: number) {
   panel ??= document.body.appendChild(document.createElement("div"));
   panel.setAttribute("aria-hidden", "true");

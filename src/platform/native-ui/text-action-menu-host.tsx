@@ -4,7 +4,7 @@ import { chooseTextAction, useTextActionMenuStore } from "./text-action-menu-sto
 
 const USUAL_WIDTH = 112;
 
-/** Android offers its own menu only for text that is there already, and not over a field that hides its cursor. */
+/** The app's own menu: Android's opens only over existing text, and never in a field that hides its cursor. */
 export function TextActionMenuHost() {
   const { t } = useLingui();
   const request = useTextActionMenuStore((state) => state.request);

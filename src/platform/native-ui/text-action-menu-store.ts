@@ -12,7 +12,7 @@ export const useTextActionMenuStore = create<{ request: TextActionMenuRequest | 
   request: null,
 }));
 
-/** Answers nothing for a menu that was put away. */
+/** Called without an action when the user dismisses the menu. */
 export function chooseTextAction(action?: TextAction["action"]): void {
   const { request } = useTextActionMenuStore.getState();
   useTextActionMenuStore.setState({ request: null });

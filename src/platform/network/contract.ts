@@ -2,11 +2,11 @@ import type { Subscription } from "../subscription";
 
 export interface NetworkState {
   isConnected: boolean;
-  /** Where the phone tells one kind of network from another. */
+  /** The kind of network, such as Wi-Fi, where the phone tells it. */
   type?: string;
 }
 
 export interface Network {
-  /** Tells at once where the phone is offline already. */
+  /** Also calls the listener at once if the phone is already offline. */
   onChange(listener: (state: NetworkState) => void): Subscription;
 }

@@ -27,7 +27,7 @@ export const network: Network = {
   },
 };
 
-/** A state that isn't known yet is no reason to warn anybody. */
+/** False while the state isn't known yet: that is no reason for a warning. */
 export function useIsOffline(): boolean {
   const { isConnected, isInternetReachable } = useNetworkState();
   return isConnected === false || isInternetReachable === false;

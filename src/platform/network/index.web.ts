@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import type { Network } from "./contract";
 
-/** The line is also tested where there is no page. */
+/** Node, in which tests run, has no `onLine`: it counts as online. */
 const isOnline = () => globalThis.navigator?.onLine !== false;
 
 export const network: Network = {

@@ -8,5 +8,5 @@ export interface OngoingCall {
   end(): void;
 }
 
-/** Lets the app go on behind other apps for as long as there is such a call, and tells the user of it. */
+/** Keeps the app running in the background during a call and shows a notification of it, until called without one. */
 export type SetOngoingCall = (call: OngoingCall | undefined) => void;

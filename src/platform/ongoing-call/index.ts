@@ -17,7 +17,7 @@ let current: OngoingCall | undefined;
 let told: OngoingCall | undefined;
 const tasks = new Set<() => void>();
 
-/** Behind other apps Android lets no service start, but the notice of one that runs can be changed. */
+/** In the background Android lets no service start, but the notification of a running one can still be changed. */
 const tell = ({ channelId, title, body, endLabel }: OngoingCall) =>
   notifee.displayNotification({
     id: ID,
@@ -53,7 +53,7 @@ async function follow(): Promise<void> {
   }
 }
 
-/** A service told to stop before it has started would never stop. */
+/** One change after the other: a service that is told to stop before it has started would never stop. */
 const inOrder = createQueue();
 function followInTurn(): void {
   // Where Android refuses the service, the call goes on without.
@@ -75,7 +75,7 @@ notifee.registerForegroundService(
 notifee.onBackgroundEvent(respond);
 notifee.onForegroundEvent(respond);
 appState.onChange((state) => {
-  // Refused behind other apps, it is allowed now.
+  // Android may have refused the service in the background; now it allows it.
   if (state === "active" && current && !told) followInTurn();
 });
 

@@ -11,7 +11,7 @@ import type { DeviceLocation } from "./contract";
 
 /** Near enough to find the house, and new enough for somebody on the way. */
 const GOOD_ENOUGH = { maxAge: 60_000, requiredAccuracy: 50 };
-/** In metres. Around anything vaguer stand the houses of strangers. */
+/** In metres. A less accurate position could lead to a stranger's house. */
 const VAGUEST_USABLE = 100;
 const COUNTRY_TIMEOUT_MS = 1500;
 

@@ -13,9 +13,9 @@ import { readStatuses, refuse, setStatus } from "./statuses";
 const { PERMISSIONS, RESULTS } = PermissionsAndroid;
 
 interface SystemPermission {
-  /** Asked for together: the first is what the app needs, with another alone it is allowed less. */
+  /** Asked for together. The app needs the first one; where only another is granted, the status is "limited". */
   names: [Permission, ...Permission[]];
-  /** Older systems allow it to every app. */
+  /** The first API level that asks the user; older systems allow it to every app. */
   since?: number;
 }
 
@@ -36,7 +36,7 @@ const isAllowedByOldSystem = async (kind: PermissionKind) =>
   kind !== "notifications" || (await getPermissionsAsync()).granted;
 
 async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
-  // Android's recognisers want the microphone alone.
+  // On Android, speech recognition needs no permission but the microphone's.
   if (kind === "speech_recognition") return read("microphone");
   const permission = SYSTEM_PERMISSIONS[kind];
   if (!permission) return "unavailable";
@@ -46,7 +46,7 @@ async function read(kind: PermissionKind): Promise<NativePermissionStatus> {
   );
   if (isGranted) return "granted";
   if (isLess.includes(true)) return "limited";
-  // Only the answer to a prompt tells that there will be no other.
+  // Android says only in its answer to a prompt that it won't show another, so that answer was stored.
   return readStatuses()[kind] === "blocked" ? "blocked" : "denied";
 }
 
@@ -57,12 +57,12 @@ async function ask(kind: PermissionKind): Promise<NativePermissionStatus> {
   const answers = await PermissionsAndroid.requestMultiple(permission.names);
   if (answers[permission.names[0]] === RESULTS.GRANTED) return "granted";
   const given = Object.values(answers);
-  // A prompt that was closed without an answer is told as "never ask again", too: the first one counts as a refusal.
+  // Android says "never ask again" also for a prompt that was closed unanswered, so the first time counts as "denied".
   const status = refuse(kind, !given.includes(RESULTS.NEVER_ASK_AGAIN));
   return status === "denied" && given.includes(RESULTS.GRANTED) ? "limited" : status;
 }
 
-/** The app knows at its next start, before it has asked the system. */
+/** Stores each answer, so that the next start knows it before the system has been asked. */
 const remembered =
   (answer: (kind: PermissionKind) => Promise<NativePermissionStatus>) => async (kind: PermissionKind) => {
     const status = await answer(kind);

@@ -3,7 +3,7 @@ import type { ShareSheet } from "./contract";
 
 export const shareSheet: ShareSheet = {
   async open(options) {
-    // Android ends most shares as it ends a sheet that was closed, so one that was opened counts as used.
+    // Android reports most shares as cancelled, so a sheet that could be opened counts as used.
     const { success, message } = await Share.open({ ...options, failOnCancel: false });
     return { target: (success && message) || undefined };
   },

@@ -4,7 +4,7 @@ import { systemRecogniser } from "./system-recogniser";
 
 export type * from "./contract";
 
-/** A browser that is driven by a script has the name of a recogniser, but nobody to listen to. */
+/** In a browser driven by a script nobody speaks to the recogniser: there the played room takes its place. */
 const hasRecogniser =
   typeof window !== "undefined" &&
   ("SpeechRecognition" in window || "webkitSpeechRecognition" in window) &&

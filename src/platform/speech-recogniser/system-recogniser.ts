@@ -24,7 +24,7 @@ export const systemRecogniser: SpeechRecogniser = {
     library.getSupportedLocales({ androidRecognitionServicePackage: servicePackage }),
   async downloadOfflineModel(options) {
     const { status } = await library.androidTriggerOfflineModelDownload(options);
-    // A download that was only scheduled or asked for is of no use to who wants to read now.
+    // A download that is only scheduled or offered counts as failed: the user needs the model now.
     return { status: status === "download_success" ? "success" : "failed" };
   },
 };

@@ -10,7 +10,7 @@ export interface PageFault {
 }
 
 export interface WebViewHandle {
-  /** Runs in the page; nobody hears of its failure. */
+  /** Runs in the page; its errors aren't reported. */
   runScript(script: string): void;
 }
 
@@ -23,7 +23,7 @@ export interface WebViewProps {
   source: PageSource;
   /** Asked before the page goes anywhere else; false keeps it where it is. */
   mayLoad: (url: string) => boolean;
-  /** Only with it can the page say anything to the app. */
+  /** Without it, the page can't send messages to the app. */
   onMessage?: (message: string) => void;
   scriptBeforeContentLoaded?: string;
   onLoadStart?: () => void;
@@ -36,7 +36,7 @@ export interface WebViewProps {
   onHttpError?: (fault: PageFault) => void;
   userAgent?: string;
   backgroundColor?: string;
-  /** What the page is, for who can't see it. */
+  /** What the page is, for screen readers. */
   title?: string;
   testID?: string;
 }

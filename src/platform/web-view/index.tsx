@@ -38,7 +38,7 @@ export function WebView({
       source={source}
       originWhitelist={ANY_ORIGIN}
       onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
-      // A window of its own would ask nobody where it may go.
+      // A page opened in a new window wouldn't be checked by `mayLoad`.
       setSupportMultipleWindows={false}
       allowFileAccess={false}
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}

@@ -5,13 +5,13 @@ export type * from "./contract";
 
 const RIGHTS = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
 
-/** A page of the app's own address would have the app's rights with its own. */
+/** A page from the app's own address must not keep its origin: it could then reach all that the app keeps. */
 const rightsOf = (source: PageSource) =>
   "uri" in source && new URL(source.uri).origin !== globalThis.location.origin
     ? `${RIGHTS} allow-same-origin`
     : RIGHTS;
 
-/** A framed text has no address, so that only this line reaches into it; it answers to its own window alone. */
+/** Lets the app run scripts in a page given as text, which it can't reach otherwise. Other windows are ignored. */
 const LISTENER = "addEventListener('message',(event)=>{if(event.source===parent)(0,eval)(event.data)});";
 
 const HEAD = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i;
@@ -22,7 +22,7 @@ const withBase = (html: string, baseUrl: string, script = "") =>
     (start) => `${start}<base href="${baseUrl}" target="_blank"><script>${LISTENER}\n${script}</script>`,
   );
 
-/** A frame doesn't tell whether its page has come: whether there is an answer at all is found out before. */
+/** Asks for the page before the frame does: a frame doesn't tell whether its page could be loaded. */
 async function findFault(uri: string, signal: AbortSignal): Promise<number | undefined> {
   const { type, ok, status } = await fetch(uri, { mode: "no-cors", signal });
   return ok || type === "opaque" ? undefined : status;
@@ -66,7 +66,7 @@ export function WebView({
     findFault(uri, search.signal).then(
       (status) => {
         if (status) fail(status);
-        // A page that was refused may still have something to say.
+        // Shown all the same: a refusal may come with a page that explains it.
         setReachable(uri);
       },
       () => {
@@ -77,7 +77,7 @@ export function WebView({
   }, [uri]);
 
   const hear = useEffectEvent(({ source: from, origin, data }: MessageEvent) => {
-    // A page that took the first one's place has nothing to say.
+    // Only the first page may send messages, not one that it has led to.
     const isOwn = from === frame.current?.contentWindow && origin === "null" && loads.current < 2;
     if (isOwn && typeof data === "string") onMessage?.(data);
   });
