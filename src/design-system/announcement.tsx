@@ -5,7 +5,7 @@ import { UNSEEN } from "./unseen";
 
 const SAID_AFTER_MS = 3000;
 
-/** Lets a screen reader say each new text once; what is there from the beginning is old. */
+/** Lets a screen reader say each new text once, but not the one that is there from the beginning. */
 export function Announcement({ text }: { text: string }) {
   const [unsaid, setUnsaid] = useState("");
   const last = useRef(text);
@@ -14,7 +14,7 @@ export function Announcement({ text }: { text: string }) {
     if (text === last.current) return;
     last.current = text;
     setUnsaid(text);
-    // Said, it would only be found once more behind everything else.
+    // Removed once it was said: a screen reader would otherwise find it again at the end of the screen.
     const timer = setTimeout(() => setUnsaid(""), SAID_AFTER_MS);
     return () => clearTimeout(timer);
   }, [text]);

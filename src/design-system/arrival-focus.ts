@@ -1,2 +1,2 @@
-/** The phone's own stack leads a screen reader into what it opens. */
+/** Nothing to do on a phone, which itself moves a screen reader to each screen that opens. */
 export const useArrivalFocus = () => undefined;

@@ -35,7 +35,7 @@ export function getInitials(name = ""): string {
 function Fallback({ name, look }: { name?: string; look: Look }) {
   const initials = getInitials(name);
   return (
-    // A caller's own colour is that of the picture, and may be as dark as the letters.
+    // Has a background of its own: the caller's is meant for the picture and may be as dark as the letters.
     <View style={StyleSheet.absoluteFill} className="items-center justify-center bg-beige-strongest">
       {initials ? (
         <Text

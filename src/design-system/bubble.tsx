@@ -32,7 +32,7 @@ const LOOKS: Record<BubbleSide, Look> = {
   },
 };
 
-/** Who speaks, told apart by the colour of their name: none that means success or failure by itself. */
+/** Colours that tell speakers' names apart. None of them is used elsewhere for success or failure. */
 export const SPEAKER_COLORS = {
   blue: "text-brand-stronger",
   green: "text-background-elements-green",
@@ -91,7 +91,7 @@ const Title = ({ className, ...props }: TextProps) => (
 );
 
 interface ContentProps extends TextProps {
-  /** What the children say, where they are more than a text. */
+  /** The children's text, where they aren't a plain string. */
   words?: string;
 }
 

@@ -1,2 +1,2 @@
-/** For a button at work. A phone would take "busy" for its name, and keep it: there the spinner says what goes on. */
+/** Marks a button as busy in a browser. A phone would keep "busy" in the button's name; there the spinner says it. */
 export const busy = (_isBusy: boolean) => ({});

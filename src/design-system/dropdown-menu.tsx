@@ -33,7 +33,7 @@ const EDGE = 8;
 
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
 
-/** The menu alone, for whoever knows where it belongs. */
+/** The menu alone, for callers that know the place of its anchor. */
 export function AnchoredMenu({
   anchor,
   onDismissRequest,

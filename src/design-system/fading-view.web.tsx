@@ -3,7 +3,7 @@ import type { View } from "react-native";
 import Animated from "react-native-reanimated";
 import type { FadingViewProps } from "./fading-view-props";
 
-/** In a browser the keyboard must not reach it either. */
+/** In a browser, the keyboard must not reach a hidden view either. */
 export function FadingView({ hidden, ...props }: FadingViewProps) {
   const view = useRef<View>(null);
   useLayoutEffect(() => {

@@ -5,7 +5,7 @@ import { assignRef } from "./assign-ref";
 const SMALLEST = 0.5;
 const STEP = 0.05;
 
-/** The page's own measures are whole numbers, and a hair's breadth already costs the last letters. */
+/** Compares exact widths, too: `scrollWidth` is rounded, and a fraction of a pixel too much already cuts letters off. */
 function isCut(text: HTMLElement): boolean {
   // Not on the screen yet.
   if (text.clientWidth === 0) return false;

@@ -6,7 +6,7 @@ import { useInsets, useWindowSize } from "#/src/platform/window";
 import { ModalBottomSheet } from "./modal-bottom-sheet";
 import { getSheetLift, SheetWindow } from "./sheet-window";
 
-/** A screen with the last option stands in a sheet that the app draws. */
+/** A screen with the option `sheet` is shown in a sheet that the app draws. */
 export type ScreenOptions = NativeStackNavigationOptions & { sheet?: NativeStackNavigationOptions };
 
 const TRANSPARENT = { backgroundColor: "transparent" };

@@ -44,7 +44,7 @@ interface InputContextValue {
 const InputContext = createContext<InputContextValue>({ disabled: false, minHeight: MIN_HEIGHTS.default });
 
 export interface InputProps {
-  /** Without it, an error comes before the focus. */
+  /** If unset, the field shows its error, else its focus. */
   state?: InputState;
   size?: InputSize;
   radius?: "xl" | "2xl";

@@ -33,7 +33,7 @@ export interface ModalBottomSheetHandle {
 
 export interface ModalBottomSheetProps {
   ref?: Ref<ModalBottomSheetHandle>;
-  /** The user wants the sheet gone, which has left the screen by then. A sheet that stays comes back. */
+  /** The user has closed the sheet, which is out of sight by then. If it stays mounted, it comes back. */
   onDismissRequest: () => void;
   onStateChange?: (state: SheetState) => void;
   /** A handle of the caller's own takes the place of the usual one. */
@@ -53,7 +53,7 @@ export interface ModalBottomSheetProps {
   /** Where the sheet stands, instead of a window over the whole app. */
   window?: ComponentType<OverlayWindowProps>;
   testID?: string;
-  /** What the sheet is about, for who can't see its heading. */
+  /** What the sheet is about, for screen readers. */
   accessibilityLabel?: string;
   children?: ReactNode;
 }
@@ -198,7 +198,7 @@ export function ModalBottomSheet({
           tabIndex={-1}
           style={StyleSheet.absoluteFill}
           onPress={() => {
-            // Until the sheet has come up, a press is the end of the one that opened it.
+            // A press before the sheet has come up belongs to the one that opened it.
             if (dismissOnOutsidePress && settled.current !== "hidden") void dismiss();
           }}
         />

@@ -57,7 +57,7 @@ interface NoticeProps extends RootVariants {
   icon?: MavuIconName;
   /** Shown by the type "label" alone. */
   title?: string;
-  /** Read as one, which a body of several parts must say: there may be a link in it to press. */
+  /** Whether a screen reader reads the notice as one. By default only a plain text is: other bodies may hold links. */
   accessible?: boolean;
   children?: ReactNode;
   className?: string;

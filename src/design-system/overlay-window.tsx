@@ -11,7 +11,7 @@ export interface OverlayWindowProps {
   children?: ReactNode;
 }
 
-/** A window of its own over the whole app; what it shows stays in the tree that shows it. */
+/** A window over the whole app. Its content stays part of the React tree that renders it. */
 export function OverlayWindow({ onBackPress, children }: OverlayWindowProps) {
   const { colorScheme } = useTheme();
   useScreenChange();

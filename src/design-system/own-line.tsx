@@ -3,11 +3,11 @@ import { View, type ViewProps } from "react-native";
 
 interface OwnLineProps extends ViewProps {
   text: string;
-  /** What has become of it. */
+  /** How far its delivery has come. */
   state?: string;
 }
 
-/** Side and colour tell who speaks; a screen reader says it, with the words as one. */
+/** The user's own words. Side and colour show that they are the user's; a screen reader says "You". */
 export const OwnLine = ({ text, state, ...props }: OwnLineProps) => (
   <View accessible accessibilityLabel={[t`You: ${text}`, state].filter(Boolean).join(", ")} {...props} />
 );

@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import { Text, View, type ViewProps } from "react-native";
 import { UNSEEN } from "./unseen";
 
-/** In a page only what can be pressed has a name that is read in place of its words. */
+/** A browser's screen readers ignore the label of a plain text, so "You" stands in the text itself, unseen. */
 export const OwnLine = ({
   children,
   text: _,

@@ -6,7 +6,7 @@ import {
 } from "react-native";
 import { TouchMargin } from "./touch-margin";
 
-/** Sees a press before it arrives: returns what is to run, or nothing to end it there. */
+/** Asked before each press: returns the function to run, or undefined to ignore the press. */
 type PressInterceptor = (testID: string | undefined, action: () => void) => (() => void) | undefined;
 
 export const PressInterceptorContext = createContext<PressInterceptor | undefined>(undefined);

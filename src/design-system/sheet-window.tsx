@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import type { OverlayWindowProps } from "./overlay-window";
 
-/** Stands in the screen itself. The back key is the router's, and what has to stay above the keyboard moves by itself. */
+/** Part of the screen itself: the router handles the back key, and fields move above the keyboard by themselves. */
 export const SheetWindow = ({ children }: OverlayWindowProps) => (
   <View style={StyleSheet.absoluteFill}>{children}</View>
 );

@@ -27,7 +27,7 @@ function ScreenLayout(props: ScreenLayoutProps) {
   );
 }
 
-/** A phone keeps the buttons of its headers off the edges; a browser's stack knows these options besides. */
+/** Keeps header buttons off the edges, as phones do by themselves. Only a browser's stack has these options. */
 const HEADER_EDGES = {
   headerLeftContainerStyle: { paddingStart: 16 },
   headerRightContainerStyle: { paddingEnd: 16 },

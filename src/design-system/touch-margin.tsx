@@ -1,4 +1,4 @@
 import type { PressableProps } from "react-native";
 
-/** A phone reaches beyond a small control by itself. */
+/** Nothing to draw on a phone, where `hitSlop` itself enlarges the area of a control. */
 export const TouchMargin = (_props: { size: PressableProps["hitSlop"] }) => null;

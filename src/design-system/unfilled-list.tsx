@@ -11,7 +11,7 @@ import { ScreenFooter } from "./toast/screen-footer";
 const SKELETON_WIDTHS = [184, 148, 202, 176, 228, 228, 174, 228, 228, 168, 184];
 const SKELETONS = SKELETON_WIDTHS.map((width, index) => ({ key: index, width }));
 
-/** Lets the placeholders go out before the text below them. */
+/** Fades the placeholders out towards the text below them. */
 function Fade() {
   const { weakest } = useTheme().tokens.colors.background.beige;
   return (

@@ -2,7 +2,7 @@ import { useFocusEffect } from "expo-router";
 import { useCallback } from "react";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 
-/** The phone's back key ends what a screen is in the middle of, as its editing or a search, before it leaves the screen. */
+/** While `isUnderWay`, the phone's back key calls `end` instead of leaving the screen, for instance to end a search. */
 export function useBackEnds(isUnderWay: boolean, end: () => void): void {
   useFocusEffect(
     useCallback(() => {

@@ -4,8 +4,8 @@ import { useEffect } from "react";
 import { holdBrowserBack } from "#/src/platform/hardware-back";
 
 /**
- * Nobody leaves the screen while its request is on its way: that would look as if it could be called back. `isAnswered`
- * tells at once when the app itself may leave, also before the screen is drawn again.
+ * Keeps the user on the screen while its request is on its way: leaving would look as if it cancelled the request.
+ * Once `isAnswered` is true the app may leave, even before the screen is rendered without `isHeld`.
  */
 export function useHeldScreen(isHeld: boolean, isAnswered: () => boolean): void {
   const navigation = useNavigation();

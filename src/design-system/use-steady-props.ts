@@ -13,8 +13,8 @@ const isSame = (a: unknown, b: unknown): boolean => {
 };
 
 /**
- * The same record, with the same functions in it, for as long as its data say the same. Screens build many of them
- * anew with each render, and a call or a long list is to be drawn only for what it shows.
+ * Answers the same props object, with the same functions in it, until its data change. Thus a call's screen or a long
+ * list isn't rendered again just because its parent has made new props with the same content.
  */
 export function useSteadyProps<Props extends object>(props: Props): Props {
   const latest = useRef<Props>(props);

@@ -1,2 +1,2 @@
-/** The name of a dialog or sheet. A phone's reader would say it as one more text, right before the heading. */
+/** Names a dialog or sheet, in browsers only: a phone's screen reader would say the name and then the same heading. */
 export const windowName = (_name: string | undefined) => ({});

@@ -115,7 +115,7 @@ export function WindowedList<Item>({
   const reach = useDeferredValue(items.length > 0 ? 5 : 2, 2);
   const end = Math.min(places.indexAt((shownPage + reach) * step) + 1, items.length);
 
-  // Rows that come in above leave those in sight where the finger is about to touch them.
+  // Rows added above must not move those in sight: the user may be about to touch one.
   const scrolledTo = useRef(0);
   const drawn = useRef({ items, places });
   useLayoutEffect(() => {

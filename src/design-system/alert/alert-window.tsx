@@ -8,7 +8,7 @@ interface AlertWindowProps {
   children: ReactNode;
 }
 
-/** Steps aside for a call, and takes no touch before it can have been seen. */
+/** Hidden while a call is in front. Takes no touch until the user can have seen it. */
 export function AlertWindow({ onRequestClose, children }: AlertWindowProps) {
   return (
     <Modal

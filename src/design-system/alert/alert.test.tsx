@@ -46,7 +46,7 @@ describe("with a host", () => {
   it("counts going back as cancel", () => {
     const onPress = vi.fn();
     ask("Discard?", undefined, [{ text: "Discard" }, { text: "Keep", style: "cancel", onPress }]);
-    // The window listens once it has faded in, which no page does here.
+    // The window listens only after its fade-in, which jsdom doesn't run.
     for (let view: Element | null = screen.getByRole("alertdialog"); view; view = view.parentElement) {
       fireEvent.animationEnd(view);
     }

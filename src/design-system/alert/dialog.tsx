@@ -9,7 +9,7 @@ import type { AlertColors } from "./host";
 import { type AlertRequest, findCancel } from "./presenter";
 import { type AlertTextRole, getCappedAlertComposeTextStyle } from "./text-styles";
 
-/** High enough never to hold a text back: the sizes handed over are capped already. */
+/** In effect no limit: the sizes passed on are capped already. */
 const UNCAPPED = 10;
 
 /** From here on the confirm button stands apart from the edge of the dialog. */

@@ -32,7 +32,7 @@ export function MultiButtonAlert({ request, onClose, ...colors }: MultiButtonAle
       <View className="flex-1 justify-center px-8 py-12">
         <View
           role="alert"
-          // Not the card itself: a phone's reader would say all its texts at once, and then each.
+          // Otherwise a phone's screen reader says all texts of the card at once, and then each again.
           importantForAccessibility="no"
           // Takes the focus when the alert opens: none of its buttons is chosen yet.
           tabIndex={-1}

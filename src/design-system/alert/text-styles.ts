@@ -9,7 +9,7 @@ const TEXTS = {
 /** The largest font scale that the texts of the list of buttons follow. */
 export const ALERT_RN_FONT_MULTIPLIERS = { title: 1.6, message: 2, button: 1.5 } as const;
 
-/** The dialog enlarges its texts by the phone's font scale: a text at its largest is handed over smaller. */
+/** The dialog multiplies these sizes by the phone's font scale. They are reduced where a text would grow too large. */
 export function getCappedAlertComposeTextStyle(role: AlertTextRole, fontScale: number) {
   const { typography, fontSize, lineHeight, largest } = TEXTS[role];
   const scale = Math.max(1, fontScale);

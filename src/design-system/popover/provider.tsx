@@ -35,7 +35,7 @@ interface PopoverRequest extends PopoverLook {
 
 interface PopoverHost {
   activePopoverId: string | null;
-  /** Whichever is shown, without an id. */
+  /** Without an id, closes whichever popover is shown. */
   dismissPopover: (id?: string) => void;
   showPopover: (request: PopoverRequest) => void;
 }

@@ -12,7 +12,7 @@ export class Countdown {
     this.timer = setTimeout(onEnd, this.remaining);
   }
 
-  /** Stops and keeps what is left; held twice, a toast loses no time twice. */
+  /** Stops and keeps the time that is left. Calling it again changes nothing. */
   hold(): void {
     if (this.startedAt !== undefined) {
       this.remaining = Math.max(0, this.remaining - (Date.now() - this.startedAt));

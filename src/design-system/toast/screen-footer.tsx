@@ -14,7 +14,7 @@ interface ScreenFooterProps extends Omit<ViewProps, "onLayout"> {
   gapBelow?: number;
 }
 
-/** What a screen ends with, where that is a button. */
+/** Holds the buttons at a screen's lower edge and tells their height, so that toasts are shown above them. */
 export function ScreenFooter({ gapBelow = 0, ...props }: ScreenFooterProps) {
   const id = useId();
   const isFocused = useIsFocused();

@@ -20,7 +20,7 @@ interface ToasterProps {
   offset?: number;
   bottomInset?: number;
   closeButton?: boolean;
-  /** Keeps back what would stay until it is answered. */
+  /** Shows only toasts that close by themselves. */
   passingOnly?: boolean;
   typeConfigs?: ToastTypeConfigs;
 }
