@@ -9,7 +9,7 @@ export type DestinationRoutes = Record<string, Partial<Record<"facebook" | "fire
 
 const debugEvent: Route = { eventName: "mavu_debug_event" };
 
-/** The events that ad networks hear of, each under the network's name for it; any other stays with us. */
+/** The events that are sent to ad networks, each under the network's name for it. No other event is. */
 export const analyticsDestinationRoutes: DestinationRoutes = {
   analytics_debug_event_received: { facebook: debugEvent, firebase: debugEvent, appsflyer: debugEvent },
 };

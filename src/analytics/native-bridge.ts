@@ -79,7 +79,7 @@ export const subscribeAppsFlyerConversionData = createSubscriber("onAppsFlyerCon
   MavuNativeAnalytics.setAppsFlyerConversionDataListenerActive(active),
 );
 
-// Android has no measurement of conversions on the device; the callers tell when one would be due all the same.
+// Android can't measure conversions on the device, so these calls do nothing here.
 export function measureFirebaseOnDeviceConversionWithEmail(_email: string): void {}
 export function measureFirebaseOnDeviceConversionWithPhoneNumber(_phoneNumber: string): void {}
 export function measureFirebaseOnDeviceConversionForAppVersion(_user: {

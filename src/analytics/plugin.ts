@@ -17,7 +17,7 @@ export interface AnalyticsPlugin {
 
 export type PluginErrorHandler = (plugin: AnalyticsPlugin, error: unknown) => void;
 
-/** The base of everything that takes events away; a subclass delivers the types of event it cares for. */
+/** The base of plugins that send events somewhere. A subclass defines `deliver…` for the types of event it sends. */
 export abstract class DestinationPlugin implements AnalyticsPlugin {
   readonly type = "destination";
 

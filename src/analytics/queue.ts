@@ -18,7 +18,7 @@ interface LocalQueueConfig {
   /** Asked at every event; its answer, if any, stands in for `flushAt`. */
   getFlushAt?: () => number | undefined;
   flushIntervalMs?: number;
-  /** While it answers true, events wait without a try: each would count against them. */
+  /** While it answers true, nothing is sent: each failed attempt would count towards giving the events up. */
   isOffline?: () => boolean;
   transport?: { send(events: AnalyticsEvent[]): Promise<SendResult> };
   onFlush?: (events: AnalyticsEvent[]) => void;
@@ -49,7 +49,7 @@ export class LocalQueuePlugin extends DestinationPlugin {
   protected override deliverIdentify = (event: AnalyticsEvent) => this.enqueue(event);
   protected override deliverScreen = (event: AnalyticsEvent) => this.enqueue(event);
 
-  /** Flushes never overlap: whoever asks during one waits for that one. */
+  /** Flushes never overlap: a call during a flush waits for the running one. */
   override flush(): Promise<void> {
     this.running ??= this.send().finally(() => {
       this.running = undefined;
@@ -95,7 +95,7 @@ export class LocalQueuePlugin extends DestinationPlugin {
     this.persist();
   }
 
-  /** A failed flush leaves its events queued, so the next one is the remedy. */
+  /** Ignores a failure: the events stay queued, and the next flush sends them again. */
   private flushInBackground = () => void this.flush().catch(() => {});
 
   private prune(events: AnalyticsEvent[]): AnalyticsEvent[] {

@@ -31,7 +31,7 @@ export const useOnboardingAttributionStore = createKeptStore(
 
 const set = useOnboardingAttributionStore.setState;
 
-// The campaign belongs to the installation; what somebody told in words of their own is theirs.
+// The campaign belongs to the installation and is kept, but not the words that the user has typed.
 resetAtSignOut("onboarding-attribution-words", () => set({ userReportedMedium: "" }));
 
 export const onboardingAttributionActions = {

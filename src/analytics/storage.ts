@@ -76,7 +76,7 @@ function readJSON(instance: KeyValueInstance, key: string): unknown {
   }
 }
 
-/** Known before anybody has been identified in this run of the app. */
+/** The user of the last run, known before anybody is identified in this one. */
 export function getPersistedAnalyticsUserId(): string | null {
   return openKeyValue(TRAITS).getString(ANALYTICS_LAST_USER_ID_KEY) ?? null;
 }

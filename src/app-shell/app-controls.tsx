@@ -9,7 +9,7 @@ declare module "#/src/platform/phone" {
     app: {
       toast: typeof toast;
       alert: typeof Alert.alert;
-      /** The next drawing of the app fails. */
+      /** Makes the next render of the app throw. */
       crash(message: string): void;
       signOut: typeof signOut;
     };

@@ -7,20 +7,20 @@ import { getInitialInsets, useInsets, useWindowSize } from "#/src/platform/windo
 
 const GAP_ABOVE_TABS = 20;
 const HEADER_HEIGHT = 64;
-/** What lies over the tabs ends with its buttons, but for a list, and for live transcribe with its bar of them. */
+/** Screens over the tabs end with buttons, so toasts stand at the top. On these two they stand this far up instead. */
 const GAPS_OVER_TABS: Record<string, number> = { "/contacts-modal": 16, "/live-transcribe": 108 };
-/** These end with their buttons, too, though their addresses are those of tabs. */
+/** Screens with the address of a tab that end with buttons, too. */
 const ENDING_WITH_BUTTONS = [
   "/settings/default-provider",
   "/settings/live-transcribe-activation",
   "/settings/transcripts/rename",
 ];
 
-/** A notice lies over none of the buttons that it may ask to press again. */
+/** Places toasts so that they cover no button: a toast may ask the user to press it again. */
 export function AppToaster() {
   const path = usePathname();
   const liveBottomInset = useInsets().bottom;
-  // Large letters may make it as high as the window.
+  // With large letters the footer may be as high as the window.
   const footerHeight = Math.min(useScreenFooterHeight(), useWindowSize().height / 2);
   const bannerHeight = useBannerHeight();
   const isInCall = useIsCallOnScreen();

@@ -4,7 +4,7 @@ import { type CrashReportingOptions, crashReporter as Sentry } from "#/src/platf
 
 export { Sentry };
 
-/** The toolkit's generic host runs many apps in one process, whose frames are not ours to measure. */
+/** False in Expo Go, which runs many apps in one process: the frames measured there may be another app's. */
 const isOwnProcess = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
 
 export const navigationIntegration = Sentry.reactNavigationIntegration({

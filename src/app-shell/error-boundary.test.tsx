@@ -23,7 +23,7 @@ it("opens the screen again without the answers it may have failed on, then the a
   expect(queryClient.isMutating()).toBe(1);
   expect(restart).not.toHaveBeenCalled();
 
-  // It came back at once, and the user took a minute to press again.
+  // The error came back at once, and the user took a minute to press again.
   const metAgainAt = Date.now();
   vi.setSystemTime(metAgainAt + 60_000);
   recover(retry, metAgainAt);

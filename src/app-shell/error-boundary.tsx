@@ -46,14 +46,14 @@ function ErrorBoundaryUI({ handleRetry }: { handleRetry: () => void }) {
   );
 }
 
-/** An error that comes later is another one, and no reason for a new start, which would cut off a call. */
+/** Only an error that returns within this time restarts the app, which ends calls; a later one counts as another. */
 const SAME_ERROR_MS = 30_000;
 
 let recoveredAt = Number.NEGATIVE_INFINITY;
 
 /**
- * The screen may have failed on what it was told or remembers: it opens again without the backend's answers, and where
- * that didn't help, the app starts anew. What the user has yet to send stays.
+ * The screen may have failed on a cached answer of the backend, so it opens again without them. If the error returns,
+ * the whole app restarts. Changes that are still to be sent to the backend are kept.
  */
 export function recover(retry: () => void, metAt: number): void {
   void persister.removeQueries();

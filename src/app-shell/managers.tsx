@@ -39,7 +39,7 @@ export function PermissionsManager() {
   return null;
 }
 
-/** Notes a consent that is still to be signed; the gate before a call is what asks for it. */
+/** Logs that a consent is still to be signed. The user is asked for it before a call, not here. */
 export function ComplianceManager() {
   const { isAuthenticated } = useSession();
   const { data: form, isLoading } = useUnsignedRequiredConsentForService({ enabled: isAuthenticated });

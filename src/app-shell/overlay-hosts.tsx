@@ -1,4 +1,4 @@
-// Not by the feature's index: they show the screens of features that call back.
+// Not from the feature's index: these hosts import features that themselves import that index.
 import { IncomingCallHost } from "#/src/features/calls/incoming/incoming-call-host";
 import { CallOverlay } from "#/src/features/calls/overlay/call-overlay";
 import { CallPreflightBlockerHost } from "#/src/features/calls/overlay/call-preflight-blocker-host";

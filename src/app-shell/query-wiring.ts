@@ -18,6 +18,6 @@ export function useOnlineManagerWiring(): void {
     const subscription = network.onChange(({ isConnected }) => onlineManager.setOnline(isConnected));
     return () => subscription.remove();
   }, []);
-  // A token that couldn't be had offline counts as missing for a while: whatever has waited would be refused.
+  // Offline, the token is remembered as missing. Without this, the requests that have waited would go without one.
   useEffect(() => onlineManager.subscribe((isOnline) => isOnline && clearJwtCache()), []);
 }

@@ -28,7 +28,7 @@ export function useRevokedNumberSessionGuard(): void {
 
     const confirm = async () => {
       try {
-        // Without throwing, a failed refetch answers with the record that started this.
+        // Without `throwOnError`, a failed refetch answers with the old record, in which the number is revoked.
         return (await refetch({ throwOnError: true })).data;
       } catch (error) {
         logger.warn("revoked inactive number confirmation refetch failed", { error });

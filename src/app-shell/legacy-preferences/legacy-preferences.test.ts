@@ -29,7 +29,7 @@ it("takes a former install's preferences over, into the stores and their records
       referralPromotionLastSharedAt: 1_700_000_000_000,
     },
   });
-  // A record that says nothing against the defaults is no choice of the user.
+  // A stored state that equals the defaults doesn't count as a choice of the user.
   write("mavu.stores", { "mavu.store.transcript-preferences": { saveCallTranscripts: true } });
   await start();
 

@@ -3,7 +3,7 @@ import { GLANCE_MS, onScreenChange, REACH } from "#/src/design-system/stray-pres
 import { TAB_BAR_HEIGHT } from "#/src/foundation/insets";
 import { useInsets, useWindowSize } from "#/src/platform/window";
 
-/** Whether a press on the phone's own tab bar, which the app never gets, may still mean what has just left that place. */
+/** Whether a press on the phone's tab bar may be meant for something that has just disappeared from that place. */
 export function useStrayTabPresses(): boolean {
   const top = useWindowSize().height - useInsets().bottom - TAB_BAR_HEIGHT;
   const [areStray, setAreStray] = useState(false);

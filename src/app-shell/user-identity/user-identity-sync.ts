@@ -9,7 +9,7 @@ import {
 } from "./advanced-matching";
 import { identifyUser } from "./identify-user";
 
-/** Who signs in by phone gets an address here, which no mail reaches. */
+/** A user who signs in by phone has a made-up e-mail address at this domain. */
 const PHONE_LOGIN_DOMAIN = process.env.EXPO_PUBLIC_PHONE_LOGIN_DOMAIN || "phone.mavu.invalid";
 
 function realEmail(email = ""): string | undefined {

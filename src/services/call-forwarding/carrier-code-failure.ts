@@ -10,7 +10,7 @@ interface CarrierCodeFailure {
   id?: ToastId;
 }
 
-/** Tells that a carrier's code wasn't called. Where the app may not call, the way leads through the phone's settings. */
+/** Tells the user that a carrier's code wasn't called. Where the app may not call, offers the phone's settings. */
 export async function showCarrierCodeFailure({ title, ...notice }: CarrierCodeFailure): Promise<void> {
   const permission = await MavuPermissions.checkPermission("call_phone").catch(() => "granted");
   if (permission === "granted") {

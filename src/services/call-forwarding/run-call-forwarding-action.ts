@@ -8,7 +8,7 @@ import type { BaseCallForwardingAction, CallForwardingCarrier } from "./carrier"
 /** The longest that the phone may take to begin the call to a code. */
 const CALL_ATTEMPT_TIMEOUT_MS = 8000;
 
-/** Any other character would make another code of it. */
+/** Any other character in the number would change the code that it is put into. */
 const PLAIN_NUMBER = /^\+?\d+$/;
 
 function stripCallingCode(number: string, callingCode: string): string {

@@ -4,7 +4,7 @@ import { getUserOptions, patchUserMobileCarrierMutation } from "#/src/api/option
 import type { CarrierInfo, User } from "#/src/api/types";
 import { isUserCarrierInfo } from "./carrier-options";
 
-/** As the backend will answer it, but for what it alone knows. */
+/** The carrier as the backend will answer it, without the facts that only the backend knows. */
 const toChosenCarrier = (name: string): CarrierInfo => ({
   id: name,
   allows_voip: false,

@@ -29,7 +29,7 @@ export const toSearchable = (names: readonly string[], numbers: readonly string[
   digits: numbers.map((number) => ` ${toComparablePhoneKey(number)}`).join(""),
 });
 
-/** Nothing where something else than a number is looked for. */
+/** The digits of a query that is a number, else none. */
 const toTypedDigits = (query: string): string =>
   /^[\d\s()+.-]+$/.test(query) ? query.replace(/\D/g, "") : "";
 
@@ -37,12 +37,12 @@ const toTypedDigits = (query: string): string =>
 const hasDigits = ({ digits }: Searchable, typed: string): boolean =>
   digits.includes(typed) || (typed.startsWith("1") && typed !== "1" && digits.includes(` ${typed.slice(1)}`));
 
-/** Their alphabetical order is that of their signs. */
+/** Names of these characters alone can be sorted by plain comparison. */
 const PLAIN_NAME = /^[a-z\d ]+$/;
 
 /** By name; those without one come last. */
 export function listContacts(contacts: readonly AddressBookContact[]): ListedContact[] {
-  // A phone takes long to answer each comparison, so it is asked only where signs don't tell.
+  // On a phone, `compare` is slow, so it is used only where plain comparison isn't enough.
   const { compare } = new Intl.Collator("en");
   return contacts
     .map((contact) => {

@@ -40,7 +40,7 @@ export function withFavorites(
 export const kindOfNumber = ({ label }: Pick<FavoriteItem, "label">): string | undefined =>
   label?.split(" · ")[0] || undefined;
 
-/** Also where the phone has moved to another region since, which reads national numbers its own way. */
+/** Compares the plain digits as well: in another region, the phone reads the same national number differently. */
 const isNumberOf = ({ phoneNumber }: FavoriteItem, value: string): boolean =>
   [toComparablePhoneKey(value), normalizeComparablePhoneNumber(value)].includes(
     toComparablePhoneKey(phoneNumber),

@@ -26,7 +26,7 @@ export const isSame = (a: Callers, b: Callers): boolean => write(a) === write(b)
 /** Shown at once when a list opens, also at the next start: the phone takes a while to read all contacts. */
 export const getKnownCallers = (): Callers => new Map(Object.entries(useKnownCallers.getState().callers));
 
-/** Whoever is no longer found, or stands in no open list, is forgotten. */
+/** Forgets callers who are no longer found in the contacts, or whose number is in no open list. */
 export function rememberCallers(phoneNumbers: readonly string[], found: Callers): void {
   const listed = new Set([...openLists].flat());
   const known = getKnownCallers();
@@ -40,7 +40,7 @@ export function forgetCallers(): void {
   useKnownCallers.setState({ callers: {} });
 }
 
-/** Answers how to close it. */
+/** Answers the function that closes the list. */
 export function openList(phoneNumbers: readonly string[]): () => void {
   openLists.add(phoneNumbers);
   return () => openLists.delete(phoneNumbers);

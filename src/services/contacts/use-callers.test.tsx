@@ -13,7 +13,7 @@ const open = (...numbers: string[]) =>
 const names = ({ result }: ReturnType<typeof open>) => [...result.current.values()].map(({ name }) => name);
 
 beforeEach(() => {
-  // The module plays the phone once it is asked.
+  // `__phone.contacts` exists once the module is used.
   void MavuContactsModule.deviceRegionCode;
   globalThis.__phone.permissions.set("contacts", "granted");
   globalThis.__phone.contacts.reset();

@@ -14,7 +14,7 @@ import {
 
 export type { Caller };
 
-/** The phone's other questions to the address book get their turn too. */
+/** Few enough that other requests to the address book don't have to wait. */
 const MOST_AT_ONCE = 4;
 
 const NOBODY: Callers = new Map();

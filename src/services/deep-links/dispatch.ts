@@ -106,7 +106,7 @@ function replayPendingLink(): void {
 
 async function openLaunchLink(): Promise<void> {
   const url = await linking.getInitialURL();
-  // After an error the app's screens, or all of it, start anew.
+  // Otherwise the link would open again when the app's screens start anew after an error.
   linking.clearInitialURL();
   if (url) {
     pendingLinkActions.clear();

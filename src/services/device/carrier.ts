@@ -83,7 +83,7 @@ function useUpdateDeviceMobileCarrier() {
   });
 }
 
-/** Some phones can be asked at any time, others tell by themselves. */
+/** Some phones report each new reading of the SIM; the others are asked at every return to the app. */
 function onCarrierFacts(refresh: () => void): Subscription {
   if (MavuMobileCarrierModule.onReading) return MavuMobileCarrierModule.onReading(refresh);
   refresh();

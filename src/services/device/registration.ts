@@ -16,7 +16,7 @@ const signOutRetryDelay = createRetryDelay(1000, 10_000);
 
 let runSync: ((source: DeviceSyncSource) => void) | undefined;
 
-/** Whoever runs the sync registers here, so that others ask for one without knowing it. */
+/** Sets the function that runs a sync, so that other modules can request one without importing it. */
 export function setDeviceSyncRef(run: (source: DeviceSyncSource) => void): void {
   runSync = run;
 }
@@ -74,7 +74,7 @@ export function useIsDeviceBlocked(id: string, buildNumber: number, buildVersion
   });
 }
 
-/** What the blocked query of this phone is asked with. */
+/** What the backend needs to tell whether this phone is blocked. */
 export const readDeviceIdentity = () => ({
   id: getUniqueId(),
   buildNumber: Number.parseInt(getBuildNumber(), 10),

@@ -27,7 +27,7 @@ export function createDeviceSync({
 
   async function sync(source: DeviceSyncSource): Promise<void> {
     if (isInFlight) {
-      // A return to the app may be throttled later on, and would take a change with it that must be sent.
+      // "foreground" replaces no other source: it may be throttled, and then a change would never be sent.
       if (source !== "foreground" || !pending) pending = source;
       return;
     }

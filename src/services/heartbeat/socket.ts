@@ -73,7 +73,7 @@ export function createHeartbeatWebSocket({
   let latestAttempt = 0;
   let healing: ReturnType<typeof setInterval> | undefined;
 
-  /** An attempt may end without a socket whose close would bring about the next one. */
+  /** Reconnects now and then: after an attempt that has failed before it had a socket, nothing else would. */
   function restartSelfHealing(): void {
     clearInterval(healing);
     if (selfHealingInterval <= 0) return;

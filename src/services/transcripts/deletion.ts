@@ -42,7 +42,7 @@ export const LIVE_TAB: Tab = {
 
 type Snapshot = [QueryKey, unknown][];
 
-/** No answer read before the deletion may land on what it leaves. Answers with what to put back if it fails. */
+/** Cancels running queries, which could bring deleted rows back. Answers the data to restore if the deletion fails. */
 async function prepare(queryClient: QueryClient, keys: QueryKey[]): Promise<Snapshot> {
   await Promise.all(keys.map((queryKey) => queryClient.cancelQueries({ queryKey })));
   return keys.map((queryKey) => [queryKey, queryClient.getQueryData(queryKey)]);

@@ -76,6 +76,6 @@ export const useTranscriptDetail = <Row, Line>(
       return { row, messages: await getLines(id) };
     },
     enabled: enabled && Boolean(id && userId),
-    // Thousands of lines, which may have grown or gone by the next time they are opened.
+    // Not cached: a transcript may have thousands of lines, and may have changed by the time it is opened again.
     gcTime: 0,
   });
