@@ -76,7 +76,7 @@ export function useUpdateEmergencyAddress({ silent = false }: UpdateOptions = {}
 export function useUpdateUserLocation() {
   const keys = useAddressKeys();
   return useOptimisticMutation(
-    // Help waits for the answer; whoever reports the place tries again.
+    // An emergency call waits for the answer, and the caller of this hook tries again itself.
     { ...patchUserLocationMutation({ client: keys.client }), networkMode: "always", retry: false },
     {
       queryKey: keys.address,

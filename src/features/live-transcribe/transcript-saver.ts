@@ -44,7 +44,7 @@ export function createTranscriptSaver({
   ltMessagesRepo,
   queryClient,
 }: SaverParts) {
-  /** Who reads here; a save that comes late must not land with the next user. */
+  /** The user whose transcript this is: a late save must not go to the next user. */
   let owner = getUserFromCache()?.id ?? readCachedSession()?.user?.externalId ?? undefined;
   let currentSessionUid: string | undefined;
   /** The text of each segment as the file has it. */
@@ -116,7 +116,7 @@ export function createTranscriptSaver({
     }
   }
 
-  /** A save that hasn't begun takes along what comes until then. */
+  /** The save that waits for its turn: it will include all that is said until then. */
   let waiting: { segments: Segments } | undefined;
 
   function save(failure: string) {
@@ -151,7 +151,7 @@ export function createTranscriptSaver({
   return {
     flushCurrentSessionAndReset,
 
-    /** Returns how to end it: what is there by then is still written. */
+    /** Returns the function that ends the saving, after a last save. */
     watch() {
       save("failed to persist initial live transcript snapshot");
       const unsubscribe = [

@@ -1,7 +1,7 @@
 import { useNavigation } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
 
-/** A browser's stack tells nothing; a phone's screens have come to rest by then as well. */
+/** For browsers, whose stack has no "transitionEnd". A phone's screens have come to rest by then, too. */
 const LATEST_MS = 600;
 
 interface TransitionEvents {

@@ -61,7 +61,7 @@ export function useDefaultProviderController() {
   const countryCode = useUserCountryCode();
   const formId = useComplianceForms().data?.[FormName.IP_RELAY_PORTING_REQUEST];
   const { data: request, isPending, isFetchedAfterMount } = usePortingRequest();
-  // Asked again after a failure, the backend doesn't take away the form that is being filled in.
+  // While the request is loaded again after a failure, the form stays: the user may be filling it in.
   const isPortingRequestPending = isPending && !isFetchedAfterMount;
   const { mutateAsync, isPending: isSubmitting } = useSubmitPortingRequest();
   const { height: screenHeight } = useWindowSize();

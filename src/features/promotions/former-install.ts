@@ -23,6 +23,6 @@ const hasSeenQuendoIsNowMavuModal = (): boolean =>
 export const markQuendoIsNowMavuModalSeen = (): void =>
   promotions.set(HAS_SEEN_QUENDO_IS_NOW_MAVU_MODAL_KEY, "true");
 
-/** Only who knew the app by its former name has to hear of the new one, until they have closed the news. */
+/** True for users of the app under its former name, until they have closed the dialog about the new one. */
 export const shouldShowQuendoIsNowMavuModal = async (): Promise<boolean> =>
   !hasSeenQuendoIsNowMavuModal() && (await hasQuendoInstallSignal());

@@ -5,7 +5,7 @@ import { useAuthMigrationSettledStore } from "#/src/services/auth/migration-sett
 import { markQuendoIsNowMavuModalSeen, shouldShowQuendoIsNowMavuModal } from "./former-install";
 import { RebrandPromotionModal } from "./rebrand-promotion-modal";
 
-/** Tells who updates from the app's former name of the new one, once it is known whose phone this is. */
+/** Tells users of the app under its former name about the new one, once their former session was looked for. */
 export function RebrandPromotionHost() {
   const { t } = useLingui();
   const settled = useAuthMigrationSettledStore((state) => state.settled);

@@ -20,7 +20,7 @@ interface RowProps {
 }
 
 type RowBodyProps = Pick<RowProps, "iconName" | "title" | "trailing"> & {
-  /** What stands beside the title says it, too. */
+  /** Hides the title from screen readers, because the control beside it has the same label. */
   isTitleSaid?: boolean;
 };
 

@@ -33,13 +33,13 @@ async function fetchSupportHtml(params: SupportParams): Promise<string> {
   return data;
 }
 
-/** The same whoever opens it and however often. */
+/** For pages that are the same at every opening. */
 const CACHED = {
   staleTime: STALE.MINUTES.FIVE,
   gcTime: STALE.MINUTES.FIVE,
   meta: { persist: true },
 } as const;
-/** May write to somebody as it opens: it is fetched once for each opening. */
+/** For pages that may send a message as they load: fetched once for each opening. */
 const ONCE = {
   staleTime: 0,
   gcTime: 0,

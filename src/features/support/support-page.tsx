@@ -14,7 +14,7 @@ import { useHome } from "#/src/services/auth/use-home";
 import { supportActions } from "#/src/services/support/support-store";
 import { Waiting } from "./waiting";
 
-/** For a messenger that never says that it is ready. */
+/** After this time the page is shown, even if the messenger hasn't said that it is ready. */
 const REVEAL_MS = 8000;
 const SHUTDOWN_MS = 150;
 

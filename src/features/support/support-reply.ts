@@ -56,7 +56,7 @@ function isReply(payload: unknown): payload is SupportNewReplyPayload {
   );
 }
 
-/** What somebody wrote to the user is no business of a log. */
+/** The payload for the log, without the text of the message. */
 const describe = (payload: unknown) =>
   JSON.stringify(payload, (key, value) =>
     key === "message" && typeof value === "string" ? `${value.length} characters` : value,
@@ -116,7 +116,7 @@ export async function handleSupportReply(
   const { conversation_id: conversationId, author_name: authorName, message } = payload;
   if (isInSight(conversationId)) return;
   if (appState.current() === "active") {
-    // A push of the same reply may be on its way: the phone must have forgotten it before it is asked.
+    // A push of the same reply may arrive now. The app hides it and clears the phone's record, which takes a moment.
     await wait(FOREGROUND_WAIT_MS);
     if (isInSight(conversationId)) return;
   }

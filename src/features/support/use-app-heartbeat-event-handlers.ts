@@ -17,7 +17,7 @@ export function useAppHeartbeatEventHandlers(): void {
     let wasOpen = getSupportState().isScreenOpen;
     const stopWatching = subscribeSupportStore(({ isScreenOpen }) => {
       if (isScreenOpen && !wasOpen) {
-        // It would lie over the field to write in.
+        // The toast would cover the field in which the user writes.
         if (burst.toastId !== undefined) toast.dismiss(burst.toastId);
         resetSupportBurstState(burst);
       }

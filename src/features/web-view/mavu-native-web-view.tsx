@@ -7,7 +7,7 @@ import { usePageLoad } from "./use-page-load";
 import { WebViewErrorState } from "./web-view-error-state";
 import { WebViewProgressBar } from "./web-view-progress-bar";
 
-/** Secure pages may follow one another here; everything else is for the phone. */
+/** Only https pages open here; the phone opens all other links. */
 function handleShouldStartLoadWithRequest(url: string): boolean {
   if (/^(https:\/\/|about:)/i.test(url)) return true;
   openOutside(url);
@@ -16,7 +16,7 @@ function handleShouldStartLoadWithRequest(url: string): boolean {
 
 interface MavuNativeWebViewProps {
   url: string;
-  /** What the page is, for who can't see it. */
+  /** What the page is, for screen readers. */
   title?: string;
   errorCopy: { title: string; retryLabel: string };
   scriptBeforeContentLoaded?: string;

@@ -33,7 +33,7 @@ export function DeleteAccountHeader() {
     : isWriting
       ? KeyboardBack
       : undefined;
-  // After the deletion the screens below are nobody's any more.
+  // After the deletion there is no screen to go back to: those below belong to the deleted account.
   const leave = path.includes("/delete-account/success") ? authRoutingActions.markUnauthed : close;
 
   useLayoutEffect(() => {

@@ -4,7 +4,7 @@ import { useDbRepos } from "#/src/db/provider";
 import { forgetDeletedUsers } from "#/src/services/auth/deleted-users";
 import { useLeaveDeletedAccount } from "./use-leave-deleted-account";
 
-/** The account may be gone without this phone's having heard the answer to its deletion, or having asked for it. */
+/** Signs out where the account was deleted on another phone, or here by a request whose answer got lost. */
 export function DeletedAccountHandler() {
   const leave = useEffectEvent(useLeaveDeletedAccount());
   const repos = useDbRepos();

@@ -28,7 +28,7 @@ export const StepIcon = ({ name }: { name: MavuIconName }) => (
   </View>
 );
 
-/** What leads on, above the dots or the keyboard. */
+/** The step's buttons, above the dots or the keyboard. */
 export function StepFooter({ children }: { children: ReactNode }) {
   const keyboardHeight = useKeyboardHeight();
   const { bottom } = useInsets();

@@ -8,7 +8,7 @@ import { Text } from "#/src/design-system/text";
 import { holdBrowserBack, onHardwareBack } from "#/src/platform/hardware-back";
 import { authRoutingActions } from "#/src/services/auth/routing";
 
-/** Below lie the screens of a user who is no more: back leads where the close button does. */
+/** Going back does the same as the close button: the screens below belong to the deleted account. */
 function useOnlyWayOut(): void {
   useHeldModal();
   useEffect(() => {

@@ -12,7 +12,7 @@ import {
   SEARCH_CALL_FORWARDING_CARRIER_OPTIONS,
 } from "#/src/services/call-forwarding/carrier-options";
 
-/** One at a time, and none on the next step. */
+/** One id for all: a toast replaces the last one, and the next step closes it. */
 const TOAST = { id: "unlink-number" };
 
 const showSetupFailure = () =>

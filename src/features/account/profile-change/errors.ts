@@ -3,7 +3,7 @@ import { isApiError } from "#/src/api/errors";
 import { hasEmailForm } from "#/src/foundation/email";
 import { getFullNameError } from "./full-name";
 
-/** Only what the backend itself couldn't verify is a matter for the support team. */
+/** Only with "verification", where the backend couldn't verify the change, the user is offered the support team. */
 export interface ProfileChangeError {
   kind: "validation" | "verification" | "generic";
   message: string;

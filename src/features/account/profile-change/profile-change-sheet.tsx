@@ -18,7 +18,7 @@ interface ProfileChangeSheetProps {
   testID: string;
   title: string;
   label: string;
-  /** The field itself, under the name that stands in its test id. */
+  /** Names the field in its test id. */
   fieldID: string;
   field: ComponentProps<typeof Input.Text>;
   error: ProfileChangeError | undefined;

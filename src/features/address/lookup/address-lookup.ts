@@ -14,7 +14,7 @@ const ADDRESS_RECOVERY_FOCUS_DELAY_MS = 230;
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** What an action saw when the user asked for it; the flow it starts goes by this to its end. */
+/** State and options at the moment of an action. The steps that it starts go by these, whatever changes meanwhile. */
 export interface AddressLookupMoment {
   state: AddressLookupState;
   derived: AddressLookupDerivedState;
@@ -110,7 +110,7 @@ export class AddressLookup {
     this.send({ type: "currentLocation.finished" });
   }
 
-  /** Nothing that is still on its way reaches the screen any more. */
+  /** Ends all requests and timers, so that no late answer reaches a closed screen. */
   dispose(): void {
     this.cancelManualAutocompleteRequest();
     this.placeDetailRequest?.abort();

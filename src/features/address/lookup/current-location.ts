@@ -11,7 +11,7 @@ function isElsewhere(position: LookupPosition, selectedCountry: string): boolean
   return found !== undefined && selected !== undefined && found !== selected;
 }
 
-/** Why there is none, for a user who allowed the phone to tell. */
+/** Why no position was found, although the user has allowed the location. */
 export const getNoPositionError = (permission: string, messages: AddressLookupMessages): string =>
   permission === "limited" ? messages.currentLocationApproximate : messages.currentLocationUnavailable;
 
@@ -66,7 +66,7 @@ function reportFailure(lookup: AddressLookup, options: AddressLookupOptions, err
   }
 }
 
-/** Offers the addresses around the phone. Once overtaken, the search says nothing more. */
+/** Offers the addresses around the phone. A search that a newer one has replaced changes nothing more. */
 export async function resolveCurrentLocationSuggestions(lookup: AddressLookup): Promise<void> {
   const { options } = lookup;
   lookup.locationRequest += 1;

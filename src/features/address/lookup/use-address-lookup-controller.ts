@@ -19,7 +19,7 @@ function startLookup(options: AddressLookupOptions) {
   return { lookup, actions: createAddressLookupActions(lookup) };
 }
 
-/** The one way in which screens find an address. Their texts, their fields and what becomes of it are theirs. */
+/** Finds an address, for every screen that needs one. The screen brings its texts and fields, and saves the address. */
 export function useAddressLookupController(options: AddressLookupOptions): AddressLookupController {
   const [{ lookup, actions }] = useState(() => startLookup(options));
   useLayoutEffect(() => {

@@ -10,7 +10,7 @@ import {
 
 const LOOKUP_TIMEOUT_MS = 8000;
 
-/** A request's own way to be taken back, which its caller's signal takes, too. */
+/** An abort controller for one request, which the caller's signal aborts as well. */
 function createLinkedAbortController(outer?: AbortSignal) {
   const abortController = new AbortController();
   const abort = () => abortController.abort();
@@ -19,7 +19,7 @@ function createLinkedAbortController(outer?: AbortSignal) {
   return { abortController, dispose: () => outer?.removeEventListener("abort", abort) };
 }
 
-/** A search is taken back once nobody waits for it any more. */
+/** Answers the fallback where the request takes too long, and aborts it. */
 async function withAbortableTimeout<Value, Fallback>(
   request: (signal: AbortSignal) => Promise<Value>,
   fallback: Fallback,
@@ -75,7 +75,7 @@ export const fetchAddressFromCoordinatesWithTimeout = (
     null,
   );
 
-/** The search for addresses as every screen uses it: whoever waits for an address isn't kept waiting for long. */
+/** The search for addresses as every screen uses it, with a time limit for each request. */
 export const boundedLookupProvider: AddressLookupProvider = {
   fetchSuggestions: fetchSuggestionsWithTimeout,
   fetchAddressFromPlace: fetchAddressFromPlaceWithTimeout,

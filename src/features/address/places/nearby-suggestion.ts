@@ -25,7 +25,7 @@ export function toReverseGeocodeSuggestion(place: GooglePlace, countryCode?: str
   };
 }
 
-/** Complete addresses first, then those that only lack their number; all others are of no use to anybody. */
+/** Complete addresses first, then those that only lack their number; all others are left out. */
 export function rankNearbySuggestions(suggestions: NearbySuggestion[]): NearbySuggestion[] {
   const complete = suggestions.filter(({ address }) => isCompleteAddress(address));
   const withoutNumber = suggestions.filter(

@@ -29,7 +29,7 @@ export function StreetAddressInput({ value, state, onSubmit, children, ...props 
         spellCheck={false}
         returnKeyType="done"
         enablesReturnKeyAutomatically
-        // What becomes of the text decides where the focus goes.
+        // Enter leaves the focus here: the screen moves it, once it knows whether the text was found.
         submitBehavior="submit"
         onSubmitEditing={onSubmit}
         accessibilityLabel={t`Street address`}

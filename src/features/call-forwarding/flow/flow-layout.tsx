@@ -6,7 +6,7 @@ import { useTheme } from "#/src/design-system/theme";
 import { resolveFlowAction } from "./flow-action";
 import { CallForwardingStoreProvider } from "./store";
 
-/** Whoever has begun to wait, or has arrived, leaves by the close button alone. */
+/** Screens without a way back: while the result is awaited and after it, only the close button leads away. */
 const NO_WAY_BACK = ["verifying", "success", "troubleshoot"];
 
 /** All screens of the forwarding, one modal for the rest of the app. */

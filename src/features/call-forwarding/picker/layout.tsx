@@ -62,7 +62,7 @@ export function CallForwardingLayout({
     suggestionCount: picker.suggestions.length,
   });
   const action = useRef<View>(null);
-  /** What was pressed goes with the choice, and the field beside it would begin another search. */
+  /** Moves the focus on to the button: the pressed carrier disappears, and the field would begin another search. */
   const goOnWith = (choose: (id: string) => void) => (id: string) => {
     choose(id);
     requestAnimationFrame(() => accessibility.setFocus(action.current));

@@ -19,7 +19,7 @@ export interface CarrierInput {
   onCarrierClear?: () => void;
 }
 
-/** The carrier is whatever the field names, however its text came there. */
+/** The chosen carrier is the one that the field names, whether its name was typed or picked. */
 export function useCarrierPicker({
   carriers,
   searchCarriers = carriers ?? DEFAULT_SEARCH_CARRIERS,
@@ -108,7 +108,7 @@ export function useCarrierPicker({
 
     changeText,
     endSearch,
-    /** A touch and the focus that follows it both tell of the same beginning. */
+    /** Called for a touch and again for the focus that follows it; only the first call counts. */
     beginSearch(): void {
       if (isFocusHandled.current) return;
       isFocusHandled.current = true;

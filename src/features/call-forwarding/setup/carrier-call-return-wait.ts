@@ -5,7 +5,7 @@ export type { ReturnWait };
 
 const NOTHING_TO_WAIT_FOR: ReturnWait = { start() {}, cancel() {}, wait: Promise.resolve() };
 
-/** A code that is asked of the network has its answer already; one that is called has it when the user comes back. */
+/** A "gsm" code has been answered by the network already; a "cdma" code is a call, from which the user comes back. */
 export const createAndroidCdmaCarrierCallReturnWait = ({
   flow,
 }: Pick<CallForwardingCarrier, "flow">): ReturnWait =>

@@ -32,12 +32,12 @@ export function useInitialCallForwardingController({
   const { data: carriersInfo } = useGetUser((user) => user.carriers_info);
   const [isSubmitting, setIsSubmitting] = useState(false);
   const [isTouched, setIsTouched] = useState(false);
-  // A carrier kept from an earlier try is shown: none is called that the user can't see.
+  // Shows the carrier kept from an earlier try: the code of a carrier that the user can't see must not be called.
   const [keptName] = useState(selectedCarrier?.formattedName);
   const pendingWait = useRef<ReturnWait>(undefined);
   const isMounted = useRef(true);
 
-  // The opposite screen may lie below this one; only what the user looks at decides.
+  // Only the screen in front sets the action, since the one for the opposite action may lie below it.
   const isFocused = useIsFocused();
   useEffect(() => {
     if (isFocused && getBaseCallForwardingAction(action) !== baseAction) actions.setAction(baseAction);

@@ -5,7 +5,7 @@ import { useForwardingBackend } from "../verification/use-forwarding-backend";
 import { runCallForwardingVerification } from "../verification/verification";
 import { createAndroidCdmaCarrierCallReturnWait } from "./carrier-call-return-wait";
 
-/** For screens outside this flow: has the carrier stop the forwarding, and sees to it that it did. */
+/** For screens outside this flow: has the carrier stop the forwarding, and checks that it has. */
 export function useStopForwarding() {
   const backend = useForwardingBackend();
   const isMounted = useRef(false);

@@ -86,7 +86,7 @@ interface CardButtonProps {
   onPress: () => void;
 }
 
-/** With an icon it is one of several ways, without one the way on. */
+/** With an icon, the button is one of several options; without one, it is the main one. */
 const CardButton = ({ label, hint, icon, iconSize, ...button }: CardButtonProps) => (
   <TroubleshootSheet.Button
     {...button}

@@ -22,7 +22,7 @@ const ICON_LIFT = -17;
 const HEADER_DETAIL_TRANSLATE_Y = -38;
 const HEADER_TOP = 80;
 
-/** Older phones get over it sooner. */
+/** Shorter on older phones, which don't draw the transition smoothly. */
 const getTransitionDuration = (version: unknown) =>
   typeof version === "number" && version >= SMOOTH_API_LEVEL ? 450 : 200;
 

@@ -11,7 +11,7 @@ export function useForwardingBackend(): Omit<VerificationContext, "isActive"> {
   );
   return {
     requestVerification: () => requestVerification({}),
-    // What was read before says nothing of now.
+    // Without `throwOnError`, a failed refetch would answer with the old status.
     refetchStatus: () => refetch({ throwOnError: true }),
   };
 }

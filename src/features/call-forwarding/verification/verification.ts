@@ -8,7 +8,7 @@ const VERIFY_REQUEST_BUDGET_MS = 30_000;
 const VERIFY_REQUEST_ATTEMPT_TIMEOUT_MS = 10_000;
 const VERIFY_REQUEST_RETRY_DELAY_MS = 2000;
 const VERIFICATION_POLL_WINDOW_MS = 30_000;
-/** A backend that learns of the end from the app alone never reports it. */
+/** Shorter, since some backends learn only from the app that the forwarding has ended, and never report it. */
 const SWITCH_OFF_POLL_WINDOW_MS = 10_000;
 const VERIFICATION_POLL_TIMEOUT_MS = 5000;
 const VERIFICATION_POLL_INTERVAL_MS = 1000;
@@ -53,7 +53,10 @@ async function deliverVerificationRequest(
   return false;
 }
 
-/** Whether the backend confirms in time what the action was to bring about, or leaves it to the app to tell of an end. */
+/**
+ * Whether the backend confirms the change in time. Switching off also counts as confirmed where the backend answers but
+ * reports no end: it may learn of that only from the app.
+ */
 async function pollCallForwardingEnabled(
   { isActive, refetchStatus }: Omit<VerificationContext, "requestVerification">,
   action: CallForwardingAction,
@@ -91,7 +94,7 @@ async function pollCallForwardingEnabled(
   return false;
 }
 
-/** Asks for a check and waits for its result. A forwarding that works may be known without one, its end isn't. */
+/** Asks for a check and waits for its result. If the request fails, only switching on may still be confirmed. */
 export async function runCallForwardingVerification(
   context: VerificationContext,
   action: CallForwardingAction,
@@ -103,7 +106,7 @@ export async function runCallForwardingVerification(
   return (isDelivered || isEnabling) && pollCallForwardingEnabled(context, action);
 }
 
-/** Checks once whether a forwarding that the user has still works. Without a check nobody knows: a "failure". */
+/** Checks once whether the user's forwarding still works; "failure" means that it couldn't be checked. */
 export async function runVerifyConnectionVerification(
   context: Omit<VerificationContext, "isActive">,
 ): Promise<"success" | "no-longer-linked" | "failure"> {

@@ -9,7 +9,7 @@ import { DebugBubble } from "./debug-bubble";
 export function DebugOverlay() {
   const isShown = useDebugStore(({ bubbleHidden, panelOpen }) => !bubbleHidden && !panelOpen);
   const isCallOnScreen = useIsCallOnScreen();
-  // Their banner moves the call's own buttons to where the bubble stands.
+  // A second caller's banner moves the call's buttons to the place of the bubble.
   const hasSecondCaller = useSecondCaller() !== undefined;
   // A call covers the sheet that was open before it: only a new one comes above the call.
   useEffect(() => {

@@ -13,7 +13,7 @@ const logger = getLogger("debug-transcripts");
 export function useTranscriptSeeding() {
   const repos = useDbRepos();
   const queryClient = useQueryClient();
-  // Signed out, its refusal would reach whoever asks for the user next.
+  // Not while signed out: the backend's refusal would be cached for the next query of the user.
   const { isAuthenticated } = useSession();
   const userId = useGetUser((user) => user.id, { enabled: isAuthenticated }).data;
   const [running, setRunning] = useState<SeedKey>();

@@ -16,7 +16,7 @@ interface LiveTranscribeOverlayVisibility {
   buttonVariant: "full" | "icon";
 }
 
-/** The button is for who has used the service, and never stands on a request to the user. */
+/** The button is shown to users who have made a call, but not while a request to verify name or e-mail is shown. */
 export function useLiveTranscribeOverlayVisibility(): LiveTranscribeOverlayVisibility {
   const pathname = usePathname();
   const { isAuthenticated, user } = useSession();

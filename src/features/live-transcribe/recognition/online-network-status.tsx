@@ -41,7 +41,7 @@ export function createOnlineNetworkStatus(isMountedRef: RefObject<boolean>) {
   return {
     markStarted(setup: RecognitionSetup) {
       onlineSessionActive = !setup.onDevice;
-      // What an earlier session met says nothing about this one.
+      // Network errors of an earlier session don't count for this one.
       forget();
     },
     handleNetworkError() {

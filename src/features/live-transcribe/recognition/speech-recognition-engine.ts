@@ -30,15 +30,15 @@ const TRANSCRIPTION_OPTIONS = {
 
 const START_ERROR_TOAST = "lt-start-error";
 const TOAST_MS = 6000;
-/** For so long an aborted session may still tell of its words and of its end. */
+/** How long an aborted session may still report words and its end. */
 const LEFTOVERS_MS = 1000;
 /** A started recogniser that hasn't opened the microphone by then won't. */
 const AUDIO_LIMIT_MS = 5000;
-/** One that is busy with the sentence before is free again by then. */
+/** A recogniser that is busy with the last sentence is free again after this time. */
 const BUSY_MS = 1000;
 /** A session that was stopped has ended by then, or there was none. */
 const END_LIMIT_MS = 2000;
-/** Between two sessions the screen goes on saying that it listens for as long. */
+/** How long the screen still says that it listens between the end of one session and the start of the next. */
 const GAP_MS = 1000;
 
 const LANGUAGE_REJECTED = {
@@ -153,7 +153,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
       ...(code !== undefined && { speechRecognitionNativeCode: code }),
     });
 
-  /** For a start that opens no microphone. */
+  /** Restarts a recogniser that hasn't opened the microphone after `delay`. */
   function restartUnlessHeard(delay: number) {
     deadlines.set("audio", delay, () => {
       isStarting = false;
@@ -253,7 +253,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
     stopAfterRecognizerFailure();
   }
 
-  /** What still comes of the sentence that was cleared is nobody's, until here. */
+  /** From here on results count again: those of the cleared sentence were ignored. */
   function forgetClear() {
     if (!isClearPending()) return;
     deadlines.drop("clear");
@@ -296,7 +296,7 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
   }
 
   function handleResult({ results, isFinal }: RecogniserEvents["result"]) {
-    // Still on its way from a session that is over: its sentence is closed, and would be written a second time.
+    // A late result of an ended session: its sentence is finished already, and would be written a second time.
     if (isStarting || Date.now() < leftoversExpectedUntil) return;
     const text = results[0]?.transcript ?? "";
     if (text) earlyEnds.noteWord();
@@ -351,10 +351,10 @@ export function createSpeechRecognitionEngine({ session, network, isMountedRef, 
         expectedEndReason = "clear-restart";
         return;
       }
-      // The pause before may have met no session that could end.
+      // The last pause may have found no session to end, and its reason would still be set.
       expectedEndReason = undefined;
       const generation = nextGeneration();
-      // However the last session ended, what was read of it stays.
+      // The text of the last session stays, however that session ended.
       actions.finalizeTrailingInterim();
       actions.startTranscription();
       recovery.reset();

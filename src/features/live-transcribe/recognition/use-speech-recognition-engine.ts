@@ -17,7 +17,7 @@ function watchAppState(tell: () => void): () => void {
 }
 const isAppLeft = () => appState.current() === "background";
 
-/** Nobody is listened to unseen: behind a call, a screen or an app the engine pauses, and goes on afterwards. */
+/** Pauses while a call, another screen or another app covers live transcribe: nobody is to be recorded unnoticed. */
 function usePauseOutOfSight(engine: Engine): Engine {
   const session = useLiveTranscribeSessionStoreContext();
   const isInFront = usePathname().startsWith("/live-transcribe");

@@ -1,7 +1,7 @@
 import { createStore } from "zustand";
 import { randomUUID } from "#/src/platform/random-uuid";
 
-/** What was said in one breath, as the recogniser tells it. */
+/** One utterance, as the recogniser reports it. */
 export interface LiveTranscribeSegment {
   uid: string;
   text: string;
@@ -20,7 +20,7 @@ export interface LiveTranscribeSessionActions {
   ignoreTranscriptionId(uid: string): void;
   resetActiveTranscriptionId(): void;
   handleTranscriptionSegment(text: string, isFinal: boolean): void;
-  /** What stands there last stays, whatever the recogniser does. */
+  /** Makes the unfinished last segment final, so that the recogniser no longer changes it. */
   finalizeTrailingInterim(): void;
   toggleFlip(): void;
   setTypedText(text: string): void;

@@ -22,7 +22,7 @@ export function useBlockedContactsController() {
   const { mutate: block } = useBlockNumber();
   const { mutate: unblock } = useUnblockNumber();
   const [isEditing, setIsEditing] = useState(false);
-  /** The list has just been given the numbers that the backend is still being told. */
+  /** Numbers have just been blocked: the backend may not know them yet, and a refetch would take them off the list. */
   const skipsRefetch = useRef(false);
 
   const phoneNumbers = Object.keys(data?.blocked_numbers ?? {});

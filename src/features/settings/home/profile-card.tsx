@@ -22,7 +22,7 @@ interface ProfileCardProps {
 }
 
 export function ProfileCard({ name, phoneNumber: number, href }: ProfileCardProps) {
-  // It stays in one piece, for which the narrowest windows cap its letters; a long one from abroad parts at a space.
+  // The number stays on one line, with smaller letters in narrow windows; only a long foreign one breaks, at a space.
   const phoneNumber = number?.replaceAll("-", "\u2011").replace(") ", ")\u00a0");
   const maxFontSize = Math.min(NUMBER.maxFontSize, useWindowSize().width / 15);
   const fontScale = useFontScale();

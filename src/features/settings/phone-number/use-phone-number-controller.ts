@@ -14,10 +14,10 @@ import { useReachablePhoneNumbers } from "../reachable-phone-numbers";
 
 const SWITCH_RESET_MS = 500;
 
-/** The next screen usually finds the list there; it asks again itself. */
+/** Loads the list ahead for the next screen, which asks again itself. */
 const warmBlockedNumbers = () => void ensureBlockedNumbers().catch(() => {});
 
-/** Counts up once the call-forwarding flow covers the screen: the switch then shows how things stand again. */
+/** Counts up once the call-forwarding flow covers the screen: the switch then shows the stored setting again. */
 function useSwitchReset() {
   const [resetKey, setResetKey] = useState(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -20,7 +20,7 @@ const MAX_LENGTH = 130;
 const isMessageType = (type: unknown): type is QuickReplyType =>
   typeof type === "string" && Object.hasOwn(MESSAGE_TITLES, type);
 
-/** Whoever leaves an empty message behind gets the one it began with. */
+/** Restores the default message when the user leaves the screen with an empty one. */
 function useDefaultForBlankMessage(type: QuickReplyType): void {
   const navigation = useNavigation();
   useEffect(() => {
@@ -30,7 +30,7 @@ function useDefaultForBlankMessage(type: QuickReplyType): void {
     const stop = navigation.addListener("beforeRemove", restore);
     return () => {
       stop();
-      // A browser's Back takes the screen away without a word.
+      // A browser's Back button removes the screen without an event.
       restore();
     };
   }, [navigation, type]);

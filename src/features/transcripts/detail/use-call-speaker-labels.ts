@@ -11,7 +11,7 @@ function getRemoteSpeakers(messages: readonly CallMessageRow[], userId: string |
   return [...senders].filter((sender) => getTranscriptionSenderId(sender) !== userId);
 }
 
-/** Who is who, in a call with several other parties; with a single one nobody needs to be told. */
+/** The speakers' names, for a call with several other parties; with a single one, none are needed. */
 export function useCallSpeakerLabels(
   messages: readonly CallMessageRow[],
   userId: string | undefined,

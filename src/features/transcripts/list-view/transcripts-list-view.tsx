@@ -9,7 +9,7 @@ import { TranscriptRow } from "./transcript-row";
 /** Wide enough for a title in capitals: a row too high is better than one cut off. */
 const CHARACTER_WIDTH = 0.54;
 
-/** Takes the height that its rows need, of what its parent has to give: the one it is told is an estimate. */
+/** As high as its rows, within its parent: the height in `style` is only an estimate. */
 export function TranscriptsListView(props: MavuTranscriptsListViewProps) {
   const { rows, isEditing, selectedIds, onEditModeChange, onSelectionChange } = props;
   const { countRowLines, getRowHeight } = createRowMeasure({

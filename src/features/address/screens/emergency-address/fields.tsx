@@ -15,7 +15,7 @@ const FIELD = {
   autoCorrect: false,
   spellCheck: false,
   returnKeyType: "done",
-  /** The next field or the answer decides where the focus goes. */
+  /** Enter leaves the focus here: the controller moves it, once it knows where to. */
   submitBehavior: "submit",
 } as const;
 

@@ -22,7 +22,7 @@ import { useFieldFocus } from "./use-field-focus";
 const logger = getLogger("settings-emergency-address");
 
 interface EmergencyAddressOptions {
-  /** The sheet stands still: the keyboard may come. */
+  /** The sheet has come to rest, so the keyboard may open. */
   autoFocusEnabled?: boolean;
   /** Takes the editor off the screen; settles once it is gone. */
   onDismiss: () => Promise<void>;
@@ -110,7 +110,7 @@ export function useEmergencyAddressController({
   const hasChanges =
     [state.query, state.streetNumber, state.apt].some((text) => text.trim()) || !!state.resolvedAddress;
 
-  /** Every step of the user's takes the last failure off the screen. */
+  /** Hides the last failure as soon as the user does anything else. */
   const afterFailure =
     <Arguments extends unknown[], Result>(action: (...args: Arguments) => Result) =>
     (...args: Arguments): Result => {
