@@ -21,7 +21,7 @@ export async function startNetwork(serviceAddress: string) {
 
   function carry(way: Way, to: Side): void {
     const from = way[to === "phone" ? "service" : "phone"];
-    // The kernel's greeting of the other side has taken as long before.
+    // On a slow network, opening the connection would take a round trip before the first data.
     let last = wait(to === "service" ? 2 * delayMs : 0);
     const deliver = (run: () => void) => {
       const due = delayMs && new Promise((done) => setTimeout(done, delayMs));

@@ -54,7 +54,7 @@ export async function openSession(phoneNumber: string): Promise<Stored> {
   };
 }
 
-/** The same, and signed in. */
+/** Like `grantPermissions`, with the user signed in. */
 export async function signIn(
   context: BrowserContext,
   phoneNumber: string,

@@ -12,7 +12,7 @@ const toXml = (isLight) => `<resources>
 </resources>
 `;
 
-/** Clock and battery can be read from the start, and where no screen has said yet what it lies on. */
+/** Makes clock and battery readable from the start, before a screen has set the colour of the status bar. */
 module.exports = (config) =>
   withAndroidStyles(
     withFiles(config, { "res/values/bars.xml": toXml(true), "res/values-night/bars.xml": toXml(false) }),

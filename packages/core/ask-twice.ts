@@ -1,8 +1,8 @@
 const ASK_AGAIN_MS = 3_000;
 
 /**
- * For what others wait for: a lost answer must not hold them up. The first answer counts. More than one repetition
- * would be too much for a service that is only slow.
+ * Asks a second time where no answer comes, as it may be lost and others wait for it. The first answer counts. A third
+ * request would be too much for a service that is only slow.
  */
 export async function askTwice<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -1,2 +1,2 @@
-/** Letters and their accents as signs of their own. Plain text has none, and a phone takes long to look for them. */
+/** Splits letters from their accents. ASCII has no accents and is answered as it is: `normalize` is slow on a phone. */
 export const decompose = (text: string): string => (/[^ -~]/.test(text) ? text.normalize("NFD") : text);

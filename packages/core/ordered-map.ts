@@ -79,7 +79,7 @@ export class OrderedMap<Value> implements Iterable<[string, Value]> {
     return OrderedMap.from([...this].filter(([key, value]) => keep(value, key)));
   }
 
-  /** What stands otherwise or elsewhere than in another map. The parts that both share aren't looked at. */
+  /** The entries whose value or place differs from another map's. Parts that both maps share are skipped. */
   differencesFrom(other: OrderedMap<Value>): { key: string; value: Value; place: number }[] {
     return this.chunks.flatMap((chunk, index) => {
       const known = other.chunks[index];

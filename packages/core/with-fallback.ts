@@ -1,4 +1,4 @@
-/** Calls back once, unless it is stopped with what it answers. */
+/** Calls `onEnd` once after `ms`, unless the answered function is called before. */
 export type Timer = (onEnd: () => void, ms: number) => () => void;
 
 export const startTimer: Timer = (onEnd, ms) => {
@@ -6,7 +6,7 @@ export const startTimer: Timer = (onEnd, ms) => {
   return () => clearTimeout(timer);
 };
 
-/** Settles for the fallback where the answer takes too long; a step never waits for the world outside. */
+/** Answers the fallback where the promise takes longer than `ms`. */
 export async function withFallback<Value, Fallback>(
   promise: Promise<Value>,
   ms: number,

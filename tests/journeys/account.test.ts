@@ -83,7 +83,7 @@ test("who deletes the account leaves nothing on the phone, and a refusal changes
   const sent = page.waitForRequest(/\/users\/account$/);
   await confirm.tap();
   expect((await sent).postDataJSON()).toEqual({ feedback: "Other", other_feedback: "Moving abroad" });
-  // It can't be called back any more.
+  // The deletion can't be cancelled any more.
   await button(page, "Close").tap();
   await page.evaluate(() => history.back());
   await page.getByText("Your account has been deleted.").waitFor();

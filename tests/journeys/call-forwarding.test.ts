@@ -47,7 +47,7 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
 
 test("leads on from a forwarding that no longer works, from a refused one, and out of it before a deletion", async () => {
   const phoneNumber = await createUser();
-  // As it was the last time: the carrier has forgotten it since.
+  // The service still knows of a forwarding that the carrier has dropped since.
   await service.changeUser(phoneNumber, { settings: { call_forwarding_enabled: true } });
   const page = await openPhone("/call-forwarding/verifying?source=verify-connection", phoneNumber, GRANTED);
   await page.getByText("Your calls are not forwarded to Mavu").waitFor();

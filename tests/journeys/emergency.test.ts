@@ -117,7 +117,7 @@ test.each([
       .first()
       .waitFor({ state: "attached" });
     if (!isWaiting) {
-      // Whoever calls meanwhile doesn't ring unseen.
+      // A call that comes meanwhile is shown above the question and can be declined.
       await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
       await button(page, "Decline").tap();
     }
@@ -151,7 +151,7 @@ test("help can call back over the screen of the ended call, and keeps nobody els
   const page = await dialForHelp();
   await sheet(page, "confirm").tap();
   await expectRinging(page);
-  // Help that was just asked for isn't hung up by a press too many; a key is none.
+  // A second tap doesn't end the emergency call that has just begun, but a key on the keyboard does.
   await button(page, "End call").press("Enter");
   await page.getByText("Call Ended").waitFor();
   await page.evaluate(() => window.__phone.line.callIn("911"));

@@ -19,7 +19,7 @@ async function openPhone(): Promise<Page> {
 
 const call = (page: Page) => page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
 
-/** Screen readers are told some lines a second time. */
+/** The first of its texts, since some lines are there a second time for screen readers. */
 const line = (page: Page, text: string) => page.getByText(text).first();
 
 /** On the line with Maya, who only says what she is told to. */
@@ -91,7 +91,7 @@ test("words that didn't get through come back into the field", async () => {
   await type(page, "Table for two, please.");
   await button(page, "Send message").click();
   await page.getByText("Couldn't send your message. Please try again.").waitFor();
-  // The news of it is in nobody's way.
+  // The notice covers none of the call's buttons.
   for (const name of ["End call", "Call options"]) {
     await button(page, name).click({ trial: true, timeout: 2000 });
   }
@@ -130,7 +130,7 @@ test("one call waits while the other is on, and they change places", async () =>
   await button(page, "End").click();
   await page.getByText("Lakeside Clinic is on hold").waitFor({ state: "detached" });
 
-  // The options are Maya's: they go with her.
+  // The options belong to Maya's call: they close when it is put on hold.
   await button(page, "Call options").click();
   await page.getByRole("dialog").waitFor();
   await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);

@@ -67,7 +67,7 @@ it("reads the room to somebody who can't hear it, and keeps what was said", asyn
   await say(page, "And then the lights went out.");
   await expect.poll(() => isRead(page, "lights went out")).toBe(true);
 
-  // Who reads back is left alone, until the newest words are wanted again.
+  // A reader who has scrolled up stays there until they ask for the newest words.
   await page.getByTestId("live-transcript").hover();
   await page.mouse.wheel(0, -700);
   await expect.poll(() => isRead(page, "number 6 of a long")).toBe(true);

@@ -38,7 +38,7 @@ test("a call given up at once stays away, and the next one goes out, also on a s
     };
     void calls.start("+12125550142", "dialer");
     await callOnScreen();
-    // The line is just being asked.
+    // The request for the first call is still on its way.
     await new Promise((resolve) => setTimeout(resolve, 50));
     await Promise.all([calls.end(), calls.start("+13125550107", "dialer")]);
   });

@@ -6,7 +6,7 @@ import type {} from "#/src/platform/rtc/controls";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
-/** The one of exactly that name. */
+/** The button of exactly that name. */
 export const button = (page: Page, name: string | RegExp): Locator =>
   page.getByRole("button", { name, exact: true });
 
@@ -34,7 +34,7 @@ export async function chooseOption(page: Page, option: string): Promise<void> {
 
 const isBackend = ({ pathname }: URL) => /^\/(api|maps|push-notifications)\//.test(pathname);
 
-/** The app's own files still come, as they lie on a phone. Answers with the addresses asked for in vain. */
+/** Cuts off the backend, but not the app's own files, which a phone has. Answers the addresses that failed. */
 export async function loseNetwork(page: Page): Promise<string[]> {
   const asked: string[] = [];
   await page.route(isBackend, (route) => {

@@ -41,7 +41,7 @@ async function write(page: Page): Promise<void> {
 async function introduce(page: Page): Promise<void> {
   await write(page);
   await tapAll(page, "Send message");
-  // The next press at that place is meant.
+  // After this time, a press at the same place counts again.
   await page.waitForTimeout(2500);
 }
 

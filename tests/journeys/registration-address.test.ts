@@ -11,10 +11,10 @@ const service = steerService();
 
 const part = (page: Page, name: string) => page.getByTestId(`onboarding.address.${name}`);
 
-/** The known address is replaced. */
+/** Opens the search, to replace the known address. */
 async function openSearch() {
   const { page, phoneNumber } = await openStep(openPhone, "address");
-  // Who closes the explanation is back at the question, not at the one before.
+  // Closing the explanation leads back to this question, not to the one before.
   await page.getByRole("link", { name: "Learn more" }).tap();
   await button(page, "Close").tap();
   await page.getByLabel("Clear street address").tap();

@@ -72,7 +72,7 @@ test("the way back answers on its whole width, at the very edge too", async () =
   const { x, y, height } = (await back.boundingBox()) ?? { x: 0, y: 0, height: 0 };
   await expect
     .poll(async () => {
-      // Nobody goes back while the step still moves in.
+      // Tapped until it works: a step that still moves in takes no press.
       await page.touchscreen.tap(x + 6, y + height / 2);
       return page.url();
     })

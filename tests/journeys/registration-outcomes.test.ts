@@ -41,7 +41,7 @@ test("what keeps a user from a number is told, and can be tried again until ther
     await page.getByRole("dialog", { name }).waitFor();
     next = "Try again";
   }
-  // A number that was taken back is as good as none.
+  // A revoked number counts as none.
   await service.changeUser(phoneNumber, { quendo_number: "revoked-number" });
   await attempt(page, next);
   await arrive(page, "welcome-to-mavu");

@@ -8,7 +8,7 @@ const service = steerService();
 
 export const arrive = (page: Page, step: string) => page.waitForURL(`**/${step}`);
 
-/** At the first screen of somebody who lacks a number, and of whose other answers the phone knows this. */
+/** Opens the registration of a user without a number. `context` is what the phone has kept of their other answers. */
 export async function openUnfinished(openPhone: OpenPhone, context: Partial<OnboardingContext>) {
   const phoneNumber = await createUser();
   await service.changeUser(phoneNumber, { quendo_number: "", onboarding_completed: false });
@@ -18,7 +18,7 @@ export async function openUnfinished(openPhone: OpenPhone, context: Partial<Onbo
   return { page, phoneNumber };
 }
 
-/** In a registration that goes on at the step; the service knows the user's other answers. */
+/** Opens a registration that goes on at `step`. The service has the user's other answers. */
 export async function openStep(openPhone: OpenPhone, step: OnboardingContext["resumeCheckpoint"] & string) {
   const opened = await openUnfinished(openPhone, { resumeCheckpoint: step, ssnSubmitted: false });
   await opened.page.getByTestId("onboarding.welcome.continue").click();

@@ -38,7 +38,7 @@ test("a birthday formats itself, and why it is asked is told before the step is 
   await page.getByText("Enter a valid date of birth.").waitFor();
   expect(await birthday.inputValue()).toBe("02/30/1990");
 
-  // A step that is still coming in has no way back.
+  // The way back works only once the step has moved in.
   await page.getByRole("button", { name: "Continue", exact: true }).waitFor();
   await page.getByTestId("onboarding.top-bar.back").click();
   await page.getByRole("button", { name: "Continue registration" }).click();

@@ -90,7 +90,7 @@ test("shows toasts above the tab bar and alerts above toasts", async () => {
 test("a notice lies over no button that it may ask to press again", async () => {
   const page = await open("/", await createUser());
   await page.setViewportSize({ width: 320, height: 640 });
-  // The notice is where it stays at once.
+  // Without motion, the notice is in its final place at once.
   await page.emulateMedia({ reducedMotion: "reduce" });
   const findFree = async (ends: Record<string, string>) => {
     for (const [path, name] of Object.entries(ends)) {

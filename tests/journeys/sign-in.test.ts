@@ -44,7 +44,7 @@ test("a number keeps its digits and the cursor its place while it is mended", as
   await field.pressSequentially("6465550129");
   expect(await press("-")).toBe("(646) 555-0129");
   expect(await press("Home ArrowRight ArrowRight Backspace 7")).toBe("(746) 555-0129");
-  // Over a bracket, the digit before it goes.
+  // Behind a bracket, Backspace deletes the digit before the bracket.
   expect(await press("ArrowRight ArrowRight ArrowRight Backspace 8")).toBe("(748) 555-0129");
 });
 

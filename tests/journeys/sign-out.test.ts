@@ -77,7 +77,7 @@ test("after a sign-out the next user finds nothing of the last one", async () =>
   expect(await page.getByRole("button", { name: "End call" }).count()).toBe(0);
   expect(await page.evaluate(() => window.__phone.crashReporter.user())).toBeNull();
 
-  // The two have equal histories: what shows before the backend has answered would be the last user's.
+  // Both users have the same history, so a list shown before the backend answers would be the last user's.
   let answer = () => {};
   const held = new Promise<void>((resolve) => {
     answer = resolve;

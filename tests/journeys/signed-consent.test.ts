@@ -57,7 +57,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
   const withdrawal = page.waitForRequest(/\/compliance\/consent$/);
   await button(page, "I’m sure, withdraw my consent").tap();
   await withdrawal;
-  // It can't be called back, and is told although a browser has left the sheet.
+  // The withdrawal can't be cancelled, and its success is told although the browser has left the sheet.
   await page.keyboard.press("Escape");
   expect(await page.getByText("Are you sure?").isVisible()).toBe(true);
   await page.evaluate(() => history.back());
@@ -71,7 +71,7 @@ test("a signed consent is read, copied, signed anew and withdrawn, and the next 
 test("a number is asked for from another provider, once", async () => {
   const user = await createUser();
   const path = "/compliance/porting/consent";
-  // Read, sent and read again.
+  // Refuses three requests: reading, sending and reading again.
   await service.rule({ path, status: 422, delayMs: 700, times: 3, phoneNumber: user });
   const page = await open("/settings/default-provider", user);
   await page.getByRole("menuitem", { name: "T-Mobile" }).tap();

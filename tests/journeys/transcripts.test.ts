@@ -36,7 +36,7 @@ async function talkToMaya(page: Page, ...sentences: string[]): Promise<void> {
   await button(page, "Dismiss").waitFor({ state: "detached" });
 }
 
-/** Whatever the app has sent to the database is in the file. */
+/** Waits until the database has written all that the app has sent it: it answers requests in order. */
 const databaseAtRest = (page: Page) =>
   page.evaluate(() => window.__phone.database.callsRepo.getById("").then(() => {}));
 

@@ -33,7 +33,7 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await expect.poll(output).toBe("loudspeaker");
   await button(page, "Playback speed 1x").tap();
   await page.getByRole("slider", { name: /^Playback position, 0:0[1-9]/ }).waitFor();
-  // Somebody calls and gives up, and the message has waited.
+  // A call pauses the message, which is still paused when the caller has given up.
   await setLinePace(page, 1);
   await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
   await button(page, "Decline").waitFor();
@@ -46,7 +46,7 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await page.getByText(/^Mavu-Voicemail_.*\.txt$/).waitFor();
   await page.keyboard.press("Escape");
 
-  // The notification was opened in another tab, and the list is there all the same.
+  // The notification was opened in another tab, but the way back leads to the list of voicemails all the same.
   await button(page, "Back").tap();
   await page.waitForURL(/\/voicemail(\?|$)/);
   await page.getByRole("listitem").first().tap();
@@ -118,7 +118,7 @@ test("a greeting that can't be saved is not lost", async () => {
     .getByRole("alert", { name: "Save your new greeting?" })
     .getByRole("button", { name: "Save", exact: true })
     .tap();
-  // Who looks elsewhere for a while finds the notice all the same; sent away, the text still waits in the editor.
+  // The notice stays until the user closes it, and the editor still has the text.
   await page.waitForTimeout(5000);
   await page.getByText("Couldn't save your greeting.").tap();
   await button(page, "More options").tap();

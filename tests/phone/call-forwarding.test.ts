@@ -23,7 +23,7 @@ test("a user forwards calls and stops it again: the phone calls the codes, and t
   expect(phone.handedOver()).toContainEqual(
     expect.stringMatching(/^android\.intent\.action\.CALL tel:\*21\*\d{10}%23$/),
   );
-  // The key that leads back everywhere else leaves the check alone.
+  // The phone's back key doesn't leave this screen while the check runs.
   await phone.back();
   await setForwarded(true);
   await phone.press("call-forwarding-success-cta");

@@ -6,7 +6,7 @@ import { phoneForEachTest } from "./phone";
 const startPhone = phoneForEachTest();
 
 test("the phone's own contacts show once they are allowed; a favourite among them is called by one press", async () => {
-  // The prompt is closed without an answer, which Android tells as it tells a last refusal.
+  // The prompt is closed without an answer, which Android reports like a final refusal.
   const answers: Record<string, PermissionAnswer> = { READ_CONTACTS: "never_ask_again" };
   const phone = await startPhone({ user: await createUser(), answers });
   await phone.tab("Contacts");

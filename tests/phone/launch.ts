@@ -35,7 +35,7 @@ interface Launch {
   fontScale?: number;
   colorScheme?: "light" | "dark";
   stopsFrames?: boolean;
-  /** Stands around the phone's own layout, for whoever measures the app alone. */
+  /** Wraps the played phone's layout, so that a benchmark can subtract its time from the app's. */
   aroundLayout?: <Result>(lay: () => Result, views: ViewNode[]) => Result;
 }
 
@@ -46,7 +46,7 @@ const configuration = createRequire(`${ROOT}/`)("./app.config.js")({
   config: JSON.parse(read("app.json")).expo,
 });
 
-/** Whoever comes back to an app whose screens Android has taken hands it the link again that first opened it. */
+/** Without this plugin, an app whose screens Android has removed gets the link that first opened it once more. */
 export const linkOnReturn = (first?: string): string | undefined =>
   configuration.plugins.includes("./plugins/with-links-once.js") ? undefined : first;
 
@@ -84,7 +84,7 @@ function readUnpackers(): Record<string, string> {
 function createEngine(): vm.Context {
   const engine = vm.createContext(Object.create(null));
   vm.runInContext("globalThis.global = globalThis; delete globalThis.console;", engine);
-  // Members go before what they belong to. This Node may lack some, too.
+  // Deletes members before the objects that hold them. Node itself may lack some of these objects.
   for (const name of notInHermes.toReversed())
     vm.runInContext(`delete globalThis.${name.replaceAll(".", "?.")}`, engine);
   return engine;
@@ -244,7 +244,7 @@ export async function launch({
       const after = scripts.code.slice(scripts.code.indexOf("exports.router = {"));
       evaluate(`__r(${/^\}, ?(\d+), ?\[/m.exec(after)?.[1]}).router`).navigate(address);
     },
-    /** Android may destroy the activity, as the answered function does, only when there is a new one. */
+    /** Leaves the activity. The answered function destroys it, which Android may do only once a new one is open. */
     leaveScreens() {
       const left = rootTag;
       runtime.show(false);

@@ -61,7 +61,7 @@ const DIRECTION: Record<string, FlexDirection> = {
 const FILLS =
   /^(RNSScreen|RNSModalScreen|RNSScreenStack|RNSScreenContentWrapper|ModalHostView|RCTModalHostView)$/;
 const MEASURED = /^(RCTText|AndroidTextInput)$/;
-/** Of a letter, as a part of the font's size. */
+/** The width of a letter, relative to the font's size. */
 const WIDTH = 0.52;
 
 type Length = number | `${number}%`;

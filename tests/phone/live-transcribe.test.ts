@@ -13,12 +13,12 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
   await phone.see("Lakeside Clinic");
   await phone.go("/live-transcribe");
   await phone.press("Start transcription");
-  // It ends after each sentence, and has to be started again.
+  // The recogniser ends after each sentence, and the app has to start it again.
   await phone.see(SAID);
   expect(phone.sees("Pause transcription")).toBe(true);
   await expect.poll(() => phone.announced().join()).toContain("Come and sit down.");
 
-  // A link leads back to the tabs there are, and nobody listens on below them.
+  // A link leads back to the open tabs, and live transcribe doesn't go on listening below them.
   phone.openLink(`mavu:/${HISTORY}`);
   await phone.see("Live Transcript", 60);
   await phone.back();

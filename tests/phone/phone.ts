@@ -58,7 +58,7 @@ interface Options {
 
 /** While a screen still moves in, it takes no press. */
 const REST_MS = 350;
-/** A press at the place of the last one is taken for its repetition a little longer. */
+/** For this long, the app takes a press at the place of the last one for its repetition. */
 const GLANCE_MS = 600;
 
 const isNear = (one: { x: number; y: number }, other: typeof one) =>
@@ -167,7 +167,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       await touch(findShield(app.views(), place)?.family ?? family, place, 60);
     },
 
-    /** The tab bar is the phone's own; it only tells what was chosen. A finger that is `atOnce` there waits for nothing. */
+    /** The tab bar is the phone's own and only reports the chosen tab. `atOnce` doesn't wait until it takes presses. */
     async tab(title: string, { atOnce = false } = {}) {
       const { bar, tab } = await until(() => {
         for (const view of viewsOf(app.views())) {
@@ -285,7 +285,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     changeNetwork: (ms?: number) => app.changeNetwork(ms),
     /** Links opened in other apps, "settings:" and what was shared. */
     handedOver: () => app.handedOver,
-    /** The phone's own contacts; whoever changes them here tells nobody, as Android may. */
+    /** The phone's own contacts. The app isn't told of changes made here, as may happen on Android. */
     people: () => storage.people,
     timesPeopleRead: () => storage.timesPeopleRead,
     files: () => [...storage.files.keys()],

@@ -24,7 +24,7 @@ test("a screen reader leads through a call and to a setting", async () => {
   await phone.press("Call");
   await phone.see("How are you?");
   expect(phone.read()).toEqual(expect.arrayContaining(["End call, button", "Message input, field"]));
-  // What was announced stands there for a moment, besides.
+  // An announced text stays on the screen for a moment.
   await expect.poll(() => findBarriers(phone), { timeout: 10_000 }).toEqual([]);
   await phone.type("Message input", "Good evening");
   await phone.press("Send message");

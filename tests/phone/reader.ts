@@ -53,7 +53,7 @@ const isKept = ({ view, props }: ViewNode) =>
 
 const isField = ({ view }: ViewNode) => view === "AndroidTextInput";
 const isText = ({ view }: ViewNode) => view === "RCTText";
-/** A stop of its own on the reader's way; what it holds is said with it. */
+/** Whether the reader stops at this view; it then reads all that is inside as one. */
 const isStop = (node: ViewNode) => isField(node) || propsOf(node).accessible === true;
 const isUnheard = ({ props, family: { frame } }: ViewNode) =>
   props.importantForAccessibility === "no-hide-descendants" ||
@@ -82,7 +82,7 @@ function windowOf(views: ViewNode[]): ViewNode[] {
 export function createReader() {
   /** A name is replaced by the next, but never taken back (BaseViewManager.java, updateViewContentDescription). */
   const names = new WeakMap<ViewFamily, string>();
-  /** Nor is this, but by its opposite (setViewState). */
+  /** This state, too, stays until the opposite one is set (setViewState). */
   const disabled = new WeakMap<ViewFamily, boolean>();
   const regions = new WeakMap<ViewFamily, string>();
   const announced: string[] = [];

@@ -45,7 +45,7 @@ function shownChildren({ view, props, children }: ViewNode): ViewNode[] {
   );
 }
 
-/** The same as it is read: without what only shines through, and the header first. */
+/** The shown children in reading order: the header first, and without what is only seen behind a sheet. */
 export function readChildren(node: ViewNode): ViewNode[] {
   if (node.view === "RNSScreenStack") return node.children.slice(-1);
   const isHeader = ({ view }: ViewNode) => view === "RNSScreenStackHeaderConfig";
@@ -83,7 +83,7 @@ export const centreOf = ({ frame }: ViewFamily) => ({
   y: frame ? frame.pageY + frame.height / 2 : 0,
 });
 
-/** What takes a touch there for itself, as it lies over all that the app has just shown. */
+/** The app's shield against stray presses, if it takes touches at that place now. */
 export const findShield = (nodes: Iterable<ViewNode>, { x, y }: { x: number; y: number }) =>
   [...viewsOf(nodes)].find(({ props, family: { frame } }) => {
     if (props.testID !== "stray-presses" || !frame) return false;

@@ -37,7 +37,7 @@ export const createTray = (): Tray => ({ channels: new Set(), categories: new Ma
 const FALLBACK_CHANNEL = "miscellaneous";
 const TAP = "expo.modules.notifications.actions.DEFAULT";
 
-/** One that names no channel, or an unknown one, stands among the miscellaneous. */
+/** A notification without a channel, or with an unknown one, belongs to the fallback channel. */
 export const channelOf = ({ channels }: Tray, { trigger }: Posted): string =>
   trigger?.channelId && channels.has(trigger.channelId) ? trigger.channelId : FALLBACK_CHANNEL;
 

@@ -93,7 +93,7 @@ export function installExpo(host: Host, further: Record<string, Played>): void {
   });
 }
 
-/** What the modules answer whose answers matter. */
+/** The modules whose answers matter to the app. */
 function createPlayed(host: Host): Record<string, Played> {
   const { settings, storage } = host;
   const secure = storage.secureStore;

@@ -14,7 +14,7 @@ interface Behavior {
 /** expo-notifications' native side, over the list that Android keeps. */
 export function createNotifications(host: Host, runtime: Runtime, activities: Activities) {
   const { tray } = host.storage;
-  /** In front, the app says what becomes of a notification. */
+  /** Notifications that came while the app is in front, which still has to say whether to show them. */
   const undecided = new Map<string, Posted>();
   const scheduled = new Map<string, number>();
   let lastResponse: Response | null = host.settings.response ?? null;

@@ -150,7 +150,7 @@ export function createReactModules(
       ...constants({}),
       open: (options: Payload) => {
         host.handOver(`share:${options.message ?? options.url ?? ""}`);
-        // Whatever was chosen: the library's receiver, which would hear of it, is in no manifest.
+        // The same for every choice: the library hears of it by a receiver that no manifest names.
         return activities.inFront(() => ({ success: false, message: "CANCELED" }));
       },
     },

@@ -1,7 +1,7 @@
 import type { Callback, Host, Payload } from "./host";
 import { createTimers } from "./timers";
 
-/** What a task throws ends a released app. */
+/** Reports what a task throws: it would end a released app. */
 export const guarded =
   (host: Host, what: string, task: Callback): Callback =>
   (...values) => {
