@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
+import { errorToString } from "./error-to-string";
 import {
   EXTERNAL_URLS,
-  errorToString,
   openOutside,
   openSupportConversation,
   openSupportHome,

@@ -4,8 +4,6 @@ import { SERVICE_URL } from "#/src/platform/service-address";
 import { APP_ENV } from "./environment";
 import { parseDeepLink, resolveRoute } from "./links/routes";
 
-export { errorToString } from "./error-to-string";
-
 /** While the app is developed, the local service has these pages, too. */
 const pagesAt = (setting: string | undefined, address: string, localPath: string) =>
   setting || (APP_ENV === "development" ? SERVICE_URL + localPath : address);

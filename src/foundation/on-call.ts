@@ -3,7 +3,7 @@ import { useSyncExternalStore } from "react";
 /** The state of the user's calls, reported by the call engine: this folder may not import it. */
 interface CallActivity {
   isConnected(): boolean;
-  /** True until the user has closed the last call's end screen. */
+  /** Counts an ended call, too, until the user has closed its last screen. */
   hasCalls(): boolean;
   subscribe(listener: () => void): () => void;
 }

@@ -1,4 +1,5 @@
 import type { ReactElement } from "react";
+import { createListeners } from "#/src/platform/subscription";
 
 export type ToastId = number | string;
 export type ToastType = "default" | "success" | "error" | "warning" | "info" | "loading";
@@ -30,24 +31,24 @@ export interface ToastData {
   customRender?: (id: ToastId) => ReactElement;
 }
 
-type Listener = (change: { toasts: readonly ToastData[] }) => void;
+interface Change {
+  toasts: readonly ToastData[];
+}
 
 /** Newest first. A list once handed out never changes. */
 let toasts: readonly ToastData[] = [];
 let maximum = 3;
-let listeners: readonly Listener[] = [];
+const listeners = createListeners<Change>();
 
 function change(next: readonly ToastData[]) {
   toasts = next;
-  for (const listener of listeners) listener({ toasts });
+  listeners.emit({ toasts });
 }
 
-export function subscribe(listener: Listener): () => void {
-  listeners = [...listeners, listener];
+export function subscribe(listener: (change: Change) => void): () => void {
+  const { remove } = listeners.add(listener);
   listener({ toasts });
-  return () => {
-    listeners = listeners.filter((other) => other !== listener);
-  };
+  return remove;
 }
 
 /** Holds from the next new toast on. */

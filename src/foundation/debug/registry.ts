@@ -1,3 +1,5 @@
+import { createListeners } from "#/src/platform/subscription";
+
 type DebugValues = Readonly<Record<string, unknown>>;
 
 export interface DebugControl {
@@ -35,7 +37,7 @@ export interface DebugFlag {
 let debuggerEnabled = false;
 let panels: readonly DebugPanel[] = [];
 let flags: readonly DebugFlag[] = [];
-let listeners: readonly (() => void)[] = [];
+const registrations = createListeners();
 
 export function configureDebugger(enabled: boolean): void {
   debuggerEnabled = enabled;
@@ -43,30 +45,21 @@ export function configureDebugger(enabled: boolean): void {
 
 export const isDebuggerEnabled = () => debuggerEnabled;
 
-const notify = () => {
-  for (const listener of listeners) listener();
-};
-
 /** The first panel of an id stays; a second registration is ignored. */
 export function registerDebugPanel(panel: DebugPanel): void {
   if (panels.some(({ id }) => id === panel.id)) return;
   panels = [...panels, panel];
-  notify();
+  registrations.emit();
 }
 
 export function registerFeatureFlag(flag: DebugFlag): void {
   if (flags.some(({ id }) => id === flag.id)) return;
   flags = [...flags, flag];
-  notify();
+  registrations.emit();
 }
 
 /** A registration replaces the list, so its identity tells whether anything was added. */
 export const getPanels = () => panels;
 export const getFlags = () => flags;
 
-export function subscribe(listener: () => void): () => void {
-  listeners = [...listeners, listener];
-  return () => {
-    listeners = listeners.filter((other) => other !== listener);
-  };
-}
+export const subscribe = (listener: () => void): (() => void) => registrations.add(listener).remove;

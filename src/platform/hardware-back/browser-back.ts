@@ -1,6 +1,6 @@
 import type { HoldBrowserBack } from "./contract";
 
-/** Marks a history entry added below the page's own: the page gets there only by the browser's Back button. */
+/** Marks the history entry below the page's own: only the browser's Back button leads there. */
 interface GuardedState {
   isBelowHold?: true;
 }

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
+import { createListeners } from "../subscription";
 import type { Insets, PhoneWindow } from "./contract";
 
 export type { Insets, PhoneWindow };
@@ -39,13 +40,13 @@ const read = (): PhoneWindow => ({
 
 let overrides: Partial<PhoneWindow> = {};
 let current = read();
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 function update() {
   current = { ...read(), ...overrides };
   // Text fields and other elements that `Text` doesn't draw inherit the scale from the page.
   page?.document.documentElement.style.setProperty("--font-scale", String(current.fontScale));
-  for (const listener of listeners) listener();
+  listeners.emit();
 }
 
 update();
@@ -67,10 +68,7 @@ if (HAS_PHONE_CONTROLS) {
   });
 }
 
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const subscribe = (listener: () => void) => listeners.add(listener).remove;
 
 const useValue = <T>(select: (value: PhoneWindow) => T): T =>
   useSyncExternalStore(

@@ -2,6 +2,7 @@ import { t } from "@lingui/core/macro";
 import { useIsFocused, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useGetUser } from "#/src/api/queries/user";
+import { useIsMounted } from "#/src/design-system/use-is-mounted";
 import type { BaseCallForwardingAction } from "#/src/services/call-forwarding/carrier";
 import { showCarrierCodeFailure } from "#/src/services/call-forwarding/carrier-code-failure";
 import {
@@ -35,7 +36,7 @@ export function useInitialCallForwardingController({
   // Shows the carrier kept from an earlier try: the code of a carrier that the user can't see must not be called.
   const [keptName] = useState(selectedCarrier?.formattedName);
   const pendingWait = useRef<ReturnWait>(undefined);
-  const isMounted = useRef(true);
+  const isMounted = useIsMounted();
 
   // Only the screen in front sets the action, since the one for the opposite action may lie below it.
   const isFocused = useIsFocused();
@@ -43,13 +44,7 @@ export function useInitialCallForwardingController({
     if (isFocused && getBaseCallForwardingAction(action) !== baseAction) actions.setAction(baseAction);
   }, [isFocused, action, baseAction, actions]);
 
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-      pendingWait.current?.cancel();
-    };
-  }, []);
+  useEffect(() => () => pendingWait.current?.cancel(), []);
 
   const proposal =
     baseAction === "disable" && !isTouched

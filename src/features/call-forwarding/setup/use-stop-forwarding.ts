@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useIsMounted } from "#/src/design-system/use-is-mounted";
 import type { CallForwardingCarrier } from "#/src/services/call-forwarding/carrier";
 import { runCallForwardingAction } from "#/src/services/call-forwarding/run-call-forwarding-action";
 import { useForwardingBackend } from "../verification/use-forwarding-backend";
@@ -8,13 +8,7 @@ import { createAndroidCdmaCarrierCallReturnWait } from "./carrier-call-return-wa
 /** For screens outside this flow: has the carrier stop the forwarding, and checks that it has. */
 export function useStopForwarding() {
   const backend = useForwardingBackend();
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   return async (carrier: CallForwardingCarrier): Promise<"not-called" | "unconfirmed" | "stopped"> => {
     const returnWait = createAndroidCdmaCarrierCallReturnWait(carrier);

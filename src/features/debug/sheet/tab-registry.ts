@@ -1,4 +1,5 @@
 import { type ComponentType, useSyncExternalStore } from "react";
+import { createListeners } from "#/src/platform/subscription";
 
 export interface DebugTabConfig {
   id: string;
@@ -8,22 +9,16 @@ export interface DebugTabConfig {
 }
 
 let tabs: readonly DebugTabConfig[] = [];
-let listeners: readonly (() => void)[] = [];
+const registrations = createListeners();
 
 /** The first tab of an id stays. */
 export function registerDebugTab(tab: DebugTabConfig): void {
   if (tabs.some(({ id }) => id === tab.id)) return;
   tabs = [...tabs, tab];
-  for (const listener of listeners) listener();
+  registrations.emit();
 }
 
 const getTabs = () => tabs;
-
-function subscribeTabs(listener: () => void): () => void {
-  listeners = [...listeners, listener];
-  return () => {
-    listeners = listeners.filter((other) => other !== listener);
-  };
-}
+const subscribeTabs = (listener: () => void) => registrations.add(listener).remove;
 
 export const useDebugTabs = () => useSyncExternalStore(subscribeTabs, getTabs, getTabs);
