@@ -10,7 +10,7 @@ interface Way extends Record<Side, Socket> {
 
 /**
  * The network between a phone and the service, in the hands of a test: the phone takes `address` for the service's.
- * What breaks here breaks as on the road, mostly without a word.
+ * Connections break as they do on the road, mostly without either side being told.
  */
 export async function startNetwork(serviceAddress: string) {
   const { hostname, port } = new URL(serviceAddress);

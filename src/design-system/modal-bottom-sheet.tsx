@@ -125,7 +125,7 @@ export function ModalBottomSheet({
 
   const dismiss = async () => {
     const before = target.current;
-    // Somebody who presses back twice means this sheet, not the screen below as well.
+    // A second press of the back key, while the sheet closes, must not close the screen below as well.
     if (before === "hidden") return;
     await settle("hidden");
     onDismissRequest();

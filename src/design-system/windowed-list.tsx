@@ -74,7 +74,7 @@ interface ListItemProps<Item> {
   renderItem: (item: Item) => ReactNode;
 }
 
-/** A component of its own: a list that is scrolled draws only the rows anew that have changed. */
+/** A component of its own, so that scrolling renders only those rows again that have changed. */
 const ListItem = <Item,>({ item, height, renderItem }: ListItemProps<Item>) => (
   <View role="listitem" style={{ height }}>
     {renderItem(item)}

@@ -9,7 +9,7 @@ const openPhone = phoneForEachTest();
 
 /** Moves the focus to the control as somebody without a finger on the screen does. */
 async function reach(page: Page, testId: string): Promise<void> {
-  // While a step still moves in, its buttons are hidden from those who can't see them, and take no press.
+  // While a step still moves in, its buttons are hidden from screen readers and take no press.
   const control = page.locator(`[data-testid="${testId}"]:not([aria-hidden="true"] *)`);
   await control.waitFor();
   await expect

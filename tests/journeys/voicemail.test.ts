@@ -55,7 +55,7 @@ test("a message left by a caller is read, heard by the ear or aloud, rated, shar
   await expect.poll(called).toBe("+19175550142");
   await page.evaluate(() => window.__phone.calls.end());
 
-  // Started anew on the message itself, the way back still leads to the list.
+  // After a reload on the message's own page, the way back still leads to the list.
   await page.reload();
   await button(page, "Delete voicemail").tap();
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete", exact: true }).tap();

@@ -59,7 +59,7 @@ export function setMaxToasts(count: number): void {
 export const getToasts = (): ToastData[] => [...toasts];
 export const isToastActive = (id: ToastId): boolean => toasts.some((toast) => toast.id === id);
 
-/** A toast whose id is listed already updates that one where it stands. */
+/** A toast with the id of a listed one updates that one in its place. */
 export function addToast(toast: ToastData): void {
   change(
     isToastActive(toast.id)

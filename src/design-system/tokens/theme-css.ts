@@ -6,7 +6,7 @@ import { type TypographyVariant, typographyClass, typographyDefinitions } from "
 /** Each of these utilities names its own group bare (`bg-brand-…`) and any other by its word (`bg-surface-…`). */
 const OWN_GROUP = { background: "background-color", text: "text-color", border: "border-color" } as const;
 
-/** Words that screens use besides the tokens. */
+/** Names that screens use in addition to those of the tokens. */
 const ALIASES = {
   "--text-color-foreground": "text-neutral-strongest",
   "--text-color-foreground-subtle": "text-neutral-weak",

@@ -38,7 +38,7 @@ interface CallSpeakerLabel {
   color: SpeakerColor;
 }
 
-/** By the sender as it is stored; holds nobody but the other parties. */
+/** By the stored sender; only for the other parties, not for the user. */
 export type CallSpeakerLabels = ReadonlyMap<string, CallSpeakerLabel>;
 
 export const isKeypadMessage = ({ dtmf }: CallMessageRow): boolean => dtmf === 1;

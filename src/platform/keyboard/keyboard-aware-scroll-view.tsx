@@ -26,7 +26,7 @@ export function KeyboardAwareScrollView({
       if (hidden > 0) container.scrollBy({ top: hidden, behavior: "smooth" });
     };
     const revealNext = () => void requestAnimationFrame(reveal);
-    // A sheet has made way for the keyboard by then.
+    // In the next frame, since a sheet first makes way for the keyboard.
     const makeRoom = () =>
       void requestAnimationFrame(() => {
         setCoveredHeight(Math.max(0, coveredBelow(container)));

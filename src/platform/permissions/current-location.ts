@@ -9,7 +9,7 @@ import {
 import { withTimeout } from "#/packages/core/with-timeout";
 import type { DeviceLocation } from "./contract";
 
-/** Near enough to find the house, and new enough for somebody on the way. */
+/** A last known position must be accurate enough to find the house, and recent enough for a user on the move. */
 const GOOD_ENOUGH = { maxAge: 60_000, requiredAccuracy: 50 };
 /** In metres. A less accurate position could lead to a stranger's house. */
 const VAGUEST_USABLE = 100;

@@ -68,6 +68,6 @@ function download(name: string, text: string, type = "text/plain") {
   link.href = URL.createObjectURL(new Blob([text], { type }));
   link.download = name;
   link.click();
-  // The browser has begun to read by then.
+  // Later, since the browser first has to begin to read the file.
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
 }

@@ -27,7 +27,7 @@ interface RoomControls {
   noise(level: number): void;
   /** An error, after which the recogniser ends as a phone's does. */
   fail(error: RecogniserErrorCode): void;
-  /** The recogniser ends by itself, without a word of why. */
+  /** The recogniser ends by itself, without an error. */
   end(): void;
   emit<Event extends RecogniserEvent>(event: Event, payload: RecogniserEvents[Event]): void;
   isListening(): boolean;

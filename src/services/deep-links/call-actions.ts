@@ -7,7 +7,7 @@ import { formatForDisplay, maskPhoneNumber } from "#/src/foundation/phone-number
 
 /** What links ask of the call engine; it lies above the services, so it registers itself. */
 interface CallActions {
-  /** A running call lets nobody in but help. */
+  /** During a call, only emergency numbers can be called. */
   canCall(number: string): boolean;
   /** Tells the user of its failures itself. */
   startCall(callKind: "relay", number: string, originScreen: "deep-link"): unknown;

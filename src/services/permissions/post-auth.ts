@@ -4,7 +4,7 @@ import { requestDeviceSync } from "#/src/services/device/registration";
 import { collectTokens } from "#/src/services/notifications/push-tokens";
 import { permissionsActions, usePermissionsStore } from ".";
 
-/** A screen has come to rest by then. */
+/** Longer than the transition to a screen takes. */
 const TRANSITION_MS = 400;
 
 /** Runs `prompt` once while its screen is mounted: in front, and not during a transition. */

@@ -102,7 +102,7 @@ const CarrierNoResults = ({ value }: { value: string }) => (
 interface CarrierSuggestionsProps extends Omit<CarrierSuggestionBoxProps, "children"> {
   suggestions: readonly CallForwardingCarrierOption[];
   listStyle?: AnimatedStyle;
-  /** What was searched for in vain. */
+  /** The query that found nothing. */
   noResultsValue?: string;
   onSuggestionPress: (id: string) => void;
 }

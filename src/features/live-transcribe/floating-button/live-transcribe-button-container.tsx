@@ -15,7 +15,7 @@ import {
   useLiveTranscribeOverlayVisibility,
 } from "./use-live-transcribe-overlay-visibility";
 
-/** The button has faded by then. */
+/** How long the button takes to fade out. */
 const EXIT_MS = 140;
 
 const PLACES = { left: "items-start", center: "items-center", right: "items-end" } as const;

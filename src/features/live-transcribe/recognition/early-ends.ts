@@ -1,4 +1,4 @@
-/** A session that ends sooner, without a word, is one of a recogniser that doesn't work. */
+/** A session that ends sooner and has heard no word counts as a failure of the recogniser. */
 const EARLY_END_MS = 1000;
 const MAX_EARLY_ENDS = 3;
 

@@ -145,7 +145,7 @@ test("a clear in the middle of a sentence drops the rest of it", async () => {
   await say("Next");
   expect(texts()).toEqual(["Next"]);
 
-  // Between two sessions there is none that could end.
+  // Clears between two sessions, when none is running that could end.
   await say("Again a", { unfinished: true });
   room.silence();
   await pass(10);

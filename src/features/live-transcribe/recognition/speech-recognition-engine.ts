@@ -36,7 +36,7 @@ const LEFTOVERS_MS = 1000;
 const AUDIO_LIMIT_MS = 5000;
 /** A recogniser that is busy with the last sentence is free again after this time. */
 const BUSY_MS = 1000;
-/** A session that was stopped has ended by then, or there was none. */
+/** After this time, a session that was stopped has ended, or there was none. */
 const END_LIMIT_MS = 2000;
 /** How long the screen still says that it listens between the end of one session and the start of the next. */
 const GAP_MS = 1000;

@@ -51,7 +51,7 @@ export function useFieldFocus(autoFocusEnabled: boolean) {
     blurred(field: AddressField) {
       if (focusedField.current === field) focusedField.current = undefined;
     },
-    /** A field that the last change has brought up is drawn by then. */
+    /** Waits until the field is drawn, as the last change may have added it. */
     focusNext(field: AddressField) {
       interact();
       setTimeout(() => {
