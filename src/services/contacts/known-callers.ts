@@ -26,7 +26,7 @@ export const isSame = (a: Callers, b: Callers): boolean => write(a) === write(b)
 /** Shown at once when a list opens, also at the next start: the phone takes a while to read all contacts. */
 export const getKnownCallers = (): Callers => new Map(Object.entries(useKnownCallers.getState().callers));
 
-/** Forgets callers who are no longer found in the contacts, or whose number is in no open list. */
+/** Keeps the callers found, and forgets those no longer found or whose number is in no open list. */
 export function rememberCallers(phoneNumbers: readonly string[], found: Callers): void {
   const listed = new Set([...openLists].flat());
   const known = getKnownCallers();

@@ -8,7 +8,7 @@ import type { WarpTargetId } from "./warp-sequences";
 
 const SAMPLE_PHONE = "2125550123";
 
-/** Some steps have conditions: the survey, that the user's source is unknown; the code, that there is a phone number. */
+/** Meets the conditions of a step: the survey needs an unknown attribution, the code needs a phone number. */
 export function prepareOnboardingWarpTarget(target: WarpTargetId): void {
   const phone = target === "otp" ? SAMPLE_PHONE : "";
   debugActions.setOverride(ONBOARDING_DEBUG_PANEL_ID, ONBOARDING_SAMPLE_PHONE_KEY, phone);
