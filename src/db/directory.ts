@@ -8,7 +8,7 @@ const REPLACED_SUFFIX: Record<string, readonly [from: string, to: string]> = {
   ios: ["/Documents/SQLite", "/Library"],
 };
 
-/** The system's own place for an app's databases, beside the one that the SQLite library would take. */
+/** The system's usual folder for an app's databases, where the SQLite library would use one of its own. */
 export function getCanonicalDatabaseDirectory({
   defaultDirectory,
   platform,

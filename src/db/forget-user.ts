@@ -1,6 +1,6 @@
 import type { DbRepos } from "./provider";
 
-/** Deletes everything that was written down for a user whose account is gone. */
+/** Deletes everything that the phone's database holds of a user whose account is deleted. */
 export async function forgetUser(repos: Omit<DbRepos, "ready">, userId: string): Promise<void> {
   await repos.callsRepo.forgetUser(userId);
   await repos.messagesRepo.deleteAll(userId);

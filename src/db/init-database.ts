@@ -8,7 +8,7 @@ type DatabaseKind = "data" | "live-transcribe";
 
 const logger = getLogger("database");
 
-/** Always completes: a file that can't be brought up to date is left as it is, and the next start tries again. */
+/** Never rejects: after a failed migration, the next start of the app tries again. */
 export async function initDatabase(
   connection: DbHandle,
   kind: DatabaseKind = "data",

@@ -24,15 +24,15 @@ interface Repos {
 }
 
 export interface DbRepos extends Repos {
-  /** Both files have been brought up to date; the first call of a repository waits for it. */
+  /** True once both database files are migrated. Call no repository before. */
   ready: boolean;
-  /** Resolves then; for work that goes on after its screen has gone. */
+  /** Resolves when `ready` turns true, also for work whose screen is closed by then. */
   whenReady: Promise<void>;
 }
 
 declare module "#/src/platform/phone" {
   interface PhoneControls {
-    /** There once the files are ready. */
+    /** Set once both database files are migrated. */
     database: Repos;
   }
 }
@@ -72,7 +72,7 @@ export function DatabaseProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     let mounted = true;
     const initialize = async () => {
-      // In this order: the last step of the second file takes over rows that old builds left in the first.
+      // In this order: the last migration of the second file takes over rows that old builds stored in the first.
       await initDatabase(data, "data", directory);
       await initDatabase(liveTranscribe, "live-transcribe", directory);
       if (!mounted) return;

@@ -9,7 +9,7 @@ export const TABLE = {
   ltMessages: "lt_messages",
 } as const;
 
-/** All times are whole epoch seconds; a flag is 0 or 1. What a row may leave out is stored as null, a flag as 0. */
+/** Times are whole epoch seconds, flags are 0 or 1. A missing value is stored as null, a missing flag as 0. */
 export interface CallRow {
   uid: string;
   /** The signed-in user who owns the call. */
@@ -32,7 +32,7 @@ export interface CallMessageRow {
   /** Who sent the line; the owner of the call for a line without a sender. */
   userId: string;
   createdAt: number;
-  /** Where the line stands in its transcript: the phone's clock may have been set back meanwhile. */
+  /** The line's place in its transcript. Times don't tell it: the phone's clock may have been set back meanwhile. */
   position?: number | null;
 }
 
@@ -113,7 +113,7 @@ CREATE INDEX IF NOT EXISTS idx_lt_messages_session ON ${TABLE.ltMessages}(sessio
 export const DATA_INIT_SQL = `${DATA_SCHEMA_SQL}\n${DATA_INDEXES_SQL}`;
 export const LIVE_TRANSCRIBE_INIT_SQL = `${LIVE_TRANSCRIBE_SCHEMA_SQL}\n${LIVE_TRANSCRIBE_INDEXES_SQL}`;
 
-/** Each is a statement of its own, so that one the file refuses costs only those after it. */
+/** Not one transaction: if SQLite refuses a statement, those before it still hold. */
 export const PRAGMAS = `
 PRAGMA journal_mode = WAL;
 PRAGMA foreign_keys = ON;

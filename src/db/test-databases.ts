@@ -6,7 +6,7 @@ import { openNodeDatabase } from "#/src/platform/sqlite/node";
 import { initDatabase } from "./init-database";
 import { DB_NAME, LT_DB_NAME } from "./schema";
 
-/** Both files in a directory of their own, still without tables; gone when the test ends. */
+/** Both database files without tables, in a temporary folder that is deleted after the test. */
 export function createTestDatabases() {
   const directory = mkdtempSync(join(tmpdir(), "mavu-"));
   const data = openNodeDatabase(join(directory, DB_NAME));

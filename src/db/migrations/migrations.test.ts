@@ -11,7 +11,7 @@ import { getUserVersion, runMigrations } from "./runner";
 const rows = (database: DbHandle, table: string) =>
   database.getAllAsync<Record<string, unknown>>(`SELECT * FROM ${table} ORDER BY uid`);
 
-/** Tables and indexes as the file describes them, whatever the white space. */
+/** The SQL of all tables and indexes, each run of white space as one blank. */
 const shape = async (database: DbHandle) =>
   (
     await database.getAllAsync<{ name: string; sql: string }>(

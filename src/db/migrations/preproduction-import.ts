@@ -25,7 +25,7 @@ export async function importPreproductionLtRowsFromDataDb(
     await connection.execAsync(`ATTACH DATABASE '${quoteSqlString(path)}' AS ${SOURCE}`);
     await moveRows(connection);
   } catch (error) {
-    // Nothing can be had from a damaged file, today or later.
+    // Trying again at the next start wouldn't help: a damaged file stays unreadable.
     if (!tellsDamage(error)) throw error;
   } finally {
     await connection.execAsync(`DETACH DATABASE ${SOURCE}`).catch(() => {});

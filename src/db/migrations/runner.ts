@@ -16,7 +16,7 @@ export async function getUserVersion(connection: DbHandle): Promise<number> {
   return row?.user_version ?? 0;
 }
 
-/** Each finished migration is recorded at once, so a run that fails is taken up again where it stopped. */
+/** Records each finished migration at once, so that after a failure the next run continues with the failed one. */
 export async function runMigrations(
   connection: DbHandle,
   migrations: readonly Migration[],

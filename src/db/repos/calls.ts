@@ -68,11 +68,11 @@ export function createCallsRepo(handle: DbHandle) {
     saveBatch: (calls: readonly CallRow[]) =>
       handle.withTransaction((transaction) => saveCallRows(transaction, calls)),
 
-    /** The whole transcript. The call is listed among the transcripts exactly when it has a line. */
+    /** Saves a call with its whole transcript. Only a call with at least one line is listed among the transcripts. */
     saveTranscript: (call: CallRow, lines: CallMessageRow[], droppedUids: string[] = []) =>
       saveLines({ ...call, transcriptsAvailable: lines.length > 0 ? 1 : 0 }, lines, droppedUids),
 
-    /** For a call that goes on: what was said since the last time, and what turned out not to have been said. */
+    /** During a call: saves the lines changed since the last save, and deletes those that were taken back. */
     saveProgress: (call: CallRow, changedLines: CallMessageRow[], droppedUids: string[]) =>
       saveLines({ ...call, transcriptsAvailable: 1 }, changedLines, droppedUids),
 

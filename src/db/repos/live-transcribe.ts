@@ -37,7 +37,7 @@ export type LtMessagesRepo = ReturnType<typeof createLtMessagesRepo>;
 
 export function createLtMessagesRepo(handle: DbHandle) {
   return {
-    /** In the order in which they were said: the phone's clock may have been set back meanwhile. */
+    /** In the order in which the lines were saved, not by time: the phone's clock may have been set back meanwhile. */
     getBySession: (sessionUid: string) =>
       handle.getAllAsync<LtMessageRow>(
         `SELECT ${LINE_COLUMNS.join(", ")} FROM ${TABLE.ltMessages} WHERE sessionUid = ? ORDER BY rowid`,
@@ -63,7 +63,7 @@ export function createLtMessagesRepo(handle: DbHandle) {
         ]),
       ),
 
-    /** The sessions stay, without lines. */
+    /** Deletes the user's lines in all sessions; the sessions themselves stay. */
     deleteAll: (user: string) =>
       erase(handle, (statements) =>
         statements.runAsync(`DELETE FROM ${TABLE.ltMessages} WHERE userId = ?`, [user]),

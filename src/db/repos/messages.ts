@@ -26,7 +26,7 @@ export function createMessagesRepo(handle: DbHandle) {
     statements.runAsync(`DELETE FROM ${TABLE.messages} WHERE callUid = ?`, [callUid]);
 
   return {
-    /** In the order in which they were said; lines saved before they were numbered go by their time. */
+    /** Ordered by position; lines of older versions of the app have none and are ordered by time. */
     getByCall: (callUid: string) =>
       handle.getAllAsync<CallMessageRow>(
         `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.messages} WHERE callUid = ?
@@ -48,7 +48,7 @@ export function createMessagesRepo(handle: DbHandle) {
       });
     },
 
-    /** Every line that this user sent, in whosever call. */
+    /** Deletes every line that this user sent, also in calls that belong to another user. */
     deleteAll: (userId: string) =>
       erase(handle, (statements) =>
         statements.runAsync(`DELETE FROM ${TABLE.messages} WHERE userId = ?`, [userId]),

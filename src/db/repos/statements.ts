@@ -2,17 +2,17 @@ import type { DbHandle, SqlValue, Statements } from "#/src/platform/sqlite";
 
 export const placeholders = (values: readonly unknown[]): string => values.map(() => "?").join(", ");
 
-/** In one statement; SQLite itself accepts 32,766. */
+/** The most values that one statement may carry. SQLite itself accepts 32,766. */
 const MAX_VALUES = 999;
 
 interface Upsert {
   table: string;
   columns: readonly string[];
-  /** What a second save of the same uid replaces; every other column keeps its first value. */
+  /** The columns that a second save of the same uid replaces; all others keep their first value. */
   replaced: readonly string[];
 }
 
-/** Saves rows in their order, as many in one statement as it takes: a long transcript has thousands of lines. */
+/** Saves rows in their order, many with each statement, since a long transcript has thousands of lines. */
 export async function upsert(
   statements: Statements,
   { table, columns, replaced }: Upsert,
@@ -31,12 +31,12 @@ export async function upsert(
   }
 }
 
-/** Deletes for good: what was written lately also stands in the log beside the file. */
+/** Deletes rows, then also empties SQLite's write-ahead log, which may still hold their text. */
 export async function erase(
   handle: DbHandle,
   deletion: (statements: Statements) => Promise<void>,
 ): Promise<void> {
   await handle.withTransaction(deletion);
-  // The rows are gone all the same; the next deletion tries again.
+  // If this fails, the rows are deleted all the same, and the next deletion empties the log.
   await handle.runAsync("PRAGMA wal_checkpoint(TRUNCATE)").catch(() => {});
 }

@@ -51,15 +51,15 @@ export const clearRowsFromPages = <Data extends Pages>(data: Data | undefined) =
 export const decrementCount = (queryClient: QueryClient, queryKey: QueryKey, n: number): void =>
   void queryClient.setQueryData<number>(queryKey, (count) => count && Math.max(0, count - n));
 
-/** Has everything known of the user's transcripts read again, at once where it is on screen. */
+/** Marks all queries about the user's transcripts as stale. Those on screen are read again at once. */
 export const invalidateTranscripts = (queryClient: QueryClient, userId?: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: transcriptsQueryKey(userId) });
 
-/** The same, but what is on screen stays until it is next opened. */
+/** Marks them as stale, but leaves those on screen as they are until the screen is next opened. */
 export const markTranscriptsStale = (queryClient: QueryClient, userId?: string): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: transcriptsQueryKey(userId), refetchType: "none" });
 
-/** Has the user's saved calls read again, at once where they are on screen. */
+/** Marks the list and the number of the user's saved calls as stale. Those on screen are read again at once. */
 export async function invalidateCallTranscripts(queryClient: QueryClient, userId?: string): Promise<void> {
   const keys = [callTranscriptsListQueryKey(userId), callTranscriptsCountQueryKey(userId)];
   await Promise.all(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));

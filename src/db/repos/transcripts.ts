@@ -1,7 +1,7 @@
 import type { DbHandle, SqlValue } from "#/src/platform/sqlite";
 import { erase, placeholders } from "./statements";
 
-/** The last row of the page before. */
+/** The last row of the previous page. */
 export interface TranscriptsCursor {
   timestamp: number;
   uid: string;
@@ -18,19 +18,19 @@ interface TranscriptTables {
   owner: string;
   time: string;
   lines: string;
-  /** The lines' column that names their transcript. */
+  /** The column of `lines` that holds the uid of their transcript. */
   parent: string;
-  /** The condition under which a row is listed, counted and deleted with all others. */
+  /** SQL condition: other rows are neither listed nor counted, and "delete all" leaves them. */
   listed?: string;
 }
 
-/** What calls and live transcripts have in common: rows with an owner, a time, a title and lines of text. */
+/** The queries that calls and live transcripts share: both are rows with an owner, a time, a title and lines. */
 export function createTranscriptQueries<Row>(handle: DbHandle, tables: TranscriptTables) {
   const { table, owner, time, lines, parent } = tables;
   const columns = tables.columns.join(", ");
   const ofUser = [`${owner} = ?`, tables.listed].filter(Boolean).join(" AND ");
 
-  /** Lines go first: the file allows none without their transcript. */
+  /** Deletes the lines first: the foreign key allows no line without its transcript. */
   const deleteWhere = (condition: string, params: SqlValue[]) =>
     erase(handle, async (transaction) => {
       await transaction.runAsync(
@@ -84,7 +84,7 @@ export function createTranscriptQueries<Row>(handle: DbHandle, tables: Transcrip
         : deleteWhere(`${ofUser} AND uid NOT IN (${placeholders(keep)})`, [user, ...keep]),
 
     deleteAll: (user: string) => deleteWhere(ofUser, [user]),
-    /** Also what is never listed. */
+    /** Deletes the user's rows that are not listed, too. */
     forgetUser: (user: string) => deleteWhere(`${owner} = ?`, [user]),
   };
 }

@@ -7,7 +7,7 @@ const SELECT = `SELECT ${COLUMNS.join(", ")} FROM ${TABLE.voicemailTranscription
 
 export type VoicemailRepo = ReturnType<typeof createVoicemailRepo>;
 
-/** The device's copy of final transcriptions. */
+/** Finished transcriptions of voicemails, kept on the phone. */
 export function createVoicemailRepo(handle: DbHandle) {
   return {
     get: (user: string, id: string) =>
