@@ -6,7 +6,7 @@ type Check = (answer: unknown) => boolean;
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
-/** An answer without a body is read as an empty record. */
+/** An empty record doesn't count: it is what an answer without a body is read as. */
 const isFilled: Check = (value) => isRecord(value) && Object.keys(value).length > 0;
 
 const listOf =
@@ -25,7 +25,7 @@ const optional =
   (value) =>
     value === undefined || value === null || check(value);
 
-/** What screens walk through without a look, by the operation or the name of the query. */
+/** The parts of answers that screens read without checking them, by the name of the query. */
 const SHAPES: Record<string, Check> = {
   getUser: isFilled,
   getSettings: isFilled,

@@ -13,7 +13,7 @@ export { getDeviceHeaders } from "./device-headers";
 
 let deletedAccountHandler: typeof signOut = signOut;
 
-/** Takes the place of the mere sign-out once the service says that the account is gone. */
+/** Sets what to do, instead of a plain sign-out, when the backend says that the account is deleted. */
 export function registerDeletedAccountHandler(handler: typeof signOut): void {
   deletedAccountHandler = handler;
 }
@@ -53,7 +53,7 @@ export function getQueryClient(): QueryClient {
   return registered.queryClient;
 }
 
-/** From the user's last word until the backend's answer. */
+/** True from the user's last confirmation until the backend's answer. */
 export function isDeletingAccount(): boolean {
   return Boolean(registered?.queryClient.isMutating({ mutationKey: ["deleteAccount"] }));
 }

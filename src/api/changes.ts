@@ -1,8 +1,8 @@
-/** The user waits for the answer: without a network it is a failure now, not a surprise once there is one. */
+/** For changes whose answer the user waits for: without a network they fail at once, and aren't sent later. */
 export const ANSWERED_NOW = { networkMode: "always" } as const;
 
-/** For a deletion, which always names what its user sees. */
+/** For the variables of a deletion, which always name the entries that the user sees. */
 export interface MayMeanAll {
-  /** The first attempt may say "all" instead. Later that would take what has come since, and nobody has seen. */
+  /** The first attempt may ask for "all" instead. A later one may not: it would also delete newer entries. */
   isAll?: boolean;
 }

@@ -168,7 +168,7 @@ describe("failures", () => {
     expect(await failureOf(client.get({ url: "/", throwOnError: true }))).toBeInstanceOf(NetworkError);
   });
 
-  /** Never answers, but gives up when told to. */
+  /** Never answers; rejects once the request is aborted. */
   const silence = (request: Request) =>
     new Promise<Response>((_resolve, reject) => {
       request.signal.addEventListener("abort", () => reject(new DOMException("aborted", "AbortError")));

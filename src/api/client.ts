@@ -178,7 +178,7 @@ function createClient(config: ClientConfig, send: typeof fetch): ApiClient {
       const cause = await readFailure(response);
       return { error: await explain(cause, response, request, options), request, response };
     } catch (cause) {
-      // A body that breaks off midway is no answer either.
+      // No answer came, or the connection was lost while its body was read, which counts as none.
       return { error: await explain(cause, undefined, request, options), request, response };
     }
   }

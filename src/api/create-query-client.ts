@@ -24,11 +24,11 @@ interface QueryClientOptions {
   logger: FailureLogger;
 }
 
-/** Refusals that tell of a fault in the app itself, rather than of what the user asked for. */
+/** Client errors that point to a fault in the app, not to the user's input: they are logged as errors. */
 const FAULTY_REQUESTS = [404, 405, 429];
 
-/** The change can't be sent without a network, and its user is told that it will be later. */
-export const isPromise = (event: MutationCacheNotifyEvent): boolean =>
+/** Whether a change has just been put off for want of a network. The user is told that it will be sent later. */
+export const waitsForNetwork = (event: MutationCacheNotifyEvent): boolean =>
   event.type === "updated" &&
   event.action.type === "pause" &&
   event.mutation.meta?.silent !== true &&
@@ -37,13 +37,13 @@ export const isPromise = (event: MutationCacheNotifyEvent): boolean =>
 class SessionMutationCache extends MutationCache {
   private readonly promised = new WeakSet<object>();
 
-  /** A sign-out clears the cache: a change that still waited in it would be sent as the next user's. */
+  /** A change that waited when a sign-out cleared the cache never runs: it would be sent as the next user's. */
   override canRun(mutation: Parameters<MutationCache["canRun"]>[0]): boolean {
     return this.getAll().includes(mutation) && super.canRun(mutation);
   }
 
   override notify(event: MutationCacheNotifyEvent): void {
-    if (isPromise(event) && event.mutation) this.promised.add(event.mutation);
+    if (waitsForNetwork(event) && event.mutation) this.promised.add(event.mutation);
     super.notify(event);
   }
 
@@ -91,7 +91,7 @@ export function createAppQueryClient(
         persister: persister.persisterFn,
         retry: createCacheRetry(3),
         retryDelay: createRetryDelay(1000),
-        // Without a network a query would otherwise wait in silence: it fails, and is fetched once there is one again.
+        // By default, queries silently wait for a network. Here they fail, and are repeated when the network is back.
         networkMode: "always",
         refetchOnReconnect: ({ state }) => (state.status === "error" ? "always" : true),
       },

@@ -10,7 +10,7 @@ import {
 } from "#/src/platform/device-info/facts";
 import type { RequestHook } from "./client";
 
-/** A header may hold nothing else, or the request can't be sent at all. */
+/** A request whose headers have other characters than ASCII can't be sent at all. */
 const toAsciiHeader = (text: string): string => text.replace(/[^\x20-\x7e]/g, "").trim();
 
 interface DeviceHeaders {
@@ -27,7 +27,7 @@ interface DeviceHeaders {
 
 let headers: Readonly<DeviceHeaders> | undefined;
 
-/** Read once: a phone renamed meanwhile tells its new name after a restart. */
+/** Read once: after the phone is renamed, its new name is sent from the app's next start on. */
 export function getDeviceHeaders(): Readonly<DeviceHeaders> {
   headers ??= Object.freeze({
     "X-Quendo-Device-Uid": toAsciiHeader(getUniqueId()),

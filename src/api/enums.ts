@@ -1,4 +1,4 @@
-/** Closed sets of the backend's values, exactly as they travel. */
+/** The backend's fixed sets of values, spelled as in its requests and answers. */
 type ValueOf<T> = T[keyof T];
 
 export const ContentFormat = {

@@ -8,7 +8,7 @@ interface PolicyActions {
   signOut?: (options: { skipDeviceSignOut: true }) => Promise<unknown>;
 }
 
-/** What every failure sets off, whoever asked. The caller still receives it. */
+/** What the app does about every failed request, besides passing the error on to the caller. */
 export function handleGlobalError({ clearJwtCache, isDeletingAccount, signOut }: PolicyActions): ErrorHook {
   let isSigningOut = false;
   return (error, response) => {

@@ -1,6 +1,6 @@
 import { fetch as nativeFetch } from "expo/fetch";
 
-/** The phone's HTTP client under the standard fetch contract; it names its aborts differently. */
+/** The phone's HTTP client as a standard `fetch`: only the name of its abort errors has to be corrected. */
 export const httpFetch = (async (input: RequestInfo | URL, init?: RequestInit) => {
   const signal = init?.signal ?? (input instanceof Request ? input.signal : undefined);
   try {

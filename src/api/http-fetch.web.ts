@@ -1,6 +1,6 @@
 /**
- * Looked up at each call: tests and tools replace the global. A browser refuses to keep more than 64 KB alive beyond
- * the page, which a long list of events exceeds.
+ * Looks up `fetch` at each call, since tests and tools replace it. Drops `keepalive`, with which browsers refuse more
+ * than 64 KB: a long list of analytics events is larger.
  */
 export const httpFetch: typeof fetch = (input, init) =>
   fetch(input, init?.keepalive ? { ...init, keepalive: false } : init);

@@ -38,14 +38,14 @@ export function resetDeadSessionSignOutFlag(): void {
   deadSessionFired = false;
 }
 
-/** Forgets the token; a fetch still running answers nobody and stores nothing. */
+/** Forgets the token. A fetch that is still running then gives no token and stores none. */
 export function clearJwtCache(): void {
   entry = undefined;
   inFlight = undefined;
   generation++;
 }
 
-/** For who can't wait until the next fetch is due. */
+/** Lets the next `getJwt` fetch a token at once, which otherwise waits for some seconds after a failure. */
 export function forgetFailedFetch(): void {
   if (!entry?.token) entry = undefined;
 }
@@ -66,10 +66,10 @@ async function fetchToken(): Promise<string | undefined> {
   const remember = (token?: string) => {
     entry = { token, fetchedAt: Date.now() };
   };
-  // Whoever asks before the sign-in is set up leaves no answer behind for those who ask after it.
+  // Called before `registerAuthTokenFn`: not remembered as a failure, so that the next call fetches a token.
   if (!fetchAuthToken) return undefined;
   try {
-    // All other requests wait for the token, and so does whoever wants to call.
+    // Asked twice because all other requests wait for the token, and so does a call that the user starts.
     const { data, error } = await askTwice(fetchAuthToken);
     if (generation !== startedIn) return undefined;
     if (!error && data?.token) {

@@ -23,7 +23,7 @@ export type Operation<Data, Input = NoInput> = <Throw extends boolean = false>(
 
 let localClient: ApiClient | undefined;
 
-/** Serves only calls that name no client; the app always names its own. */
+/** For calls without a `client`. The app always passes its own. */
 export function getDefaultClient(): ApiClient {
   localClient ??= createMavuClient({ baseUrl: "http://localhost:8787/api/v1" });
   return localClient;
@@ -40,7 +40,7 @@ export function operation<Data = unknown, Input = NoInput>(
     return client[method]<Data, Throw>({
       url,
       security: [{ scheme: "bearer", type: "http" }],
-      // The page with which a hotspot asks for a login is no answer.
+      // Always read as JSON, so that a hotspot's login page is an error and not the answer.
       parseAs: "json",
       ...fixed,
       ...call,

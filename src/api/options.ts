@@ -28,7 +28,7 @@ function defineQuery<Data, Input = NoInput>(
   return [buildOptions, buildKey] as const;
 }
 
-/** A first call waits for the user, and so does a registration that goes on. */
+/** Asked twice because the user's first call and a resumed registration wait for the answer. */
 const getUserSoon: typeof api.getUser = (...options) => askTwice(() => api.getUser(...options));
 
 export const [getUserOptions, getUserQueryKey] = defineQuery("getUser", getUserSoon, maskSsn);

@@ -11,7 +11,7 @@ declare module "@tanstack/react-query" {
       persist?: boolean;
       /** Answers from the backend alone, even where a stored answer exists. */
       fresh?: boolean;
-      /** About the phone, whoever uses it: whoever shows the answer goes on doing so after a sign-out. */
+      /** The answer is about the phone, not its user: a sign-out leaves it in the cache. */
       outlivesSignOut?: boolean;
     };
     mutationMeta: {
@@ -32,7 +32,7 @@ interface StoredQuery {
   queryHash: string;
   queryKey: QueryKey;
   state: QueryState;
-  /** Part of the stored form; never set. */
+  /** Part of the stored format; always empty. */
   buster: "";
 }
 
@@ -45,7 +45,7 @@ function parse(text: string): StoredQuery | undefined {
     const stored: StoredQuery = JSON.parse(text);
     if (!Array.isArray(stored.queryKey) || stored.state.data === undefined) return undefined;
     if (!hasExpectedShape(stored.queryKey, stored.state.data)) return undefined;
-    // Former versions stored the digits.
+    // Former versions of the app stored the digits of the SSN.
     return { ...stored, state: { ...stored.state, data: maskSsn(stored.state.data) } };
   } catch {
     return undefined;
@@ -76,7 +76,7 @@ export function createQueryPersister(storage: QueryStorage) {
     }
   }
 
-  /** Runs once the cache has taken the answer in; a sign-out meanwhile has dropped the query. */
+  /** Runs `task` once the answer is in the cache, unless a sign-out has removed the query meanwhile. */
   const afterwards = (client: QueryClient, query: Query, task: () => void) =>
     setTimeout(() => {
       if (client.getQueryCache().get(query.queryHash) === query) task();
@@ -142,5 +142,5 @@ export const persister: QueryPersister = createQueryPersister({
   entries: () => queryStorage.getAllKeys().map((key) => [key, queryStorage.getString(key) ?? ""]),
 });
 
-// The backend has it all, so it gives way to what is on this phone alone.
+// These answers can be fetched again, so they make room for data that only this phone has.
 onStorageFull(() => void persister.removeQueries());

@@ -1,6 +1,7 @@
 import { hashKey } from "@tanstack/react-query";
 import { useSyncExternalStore } from "react";
 import { getLogger } from "#/src/foundation/logger";
+import { createListeners } from "#/src/platform/subscription";
 import { appClient } from "./app-client";
 import { createAppQueryClient } from "./create-query-client";
 import { getUserQueryKey } from "./options";
@@ -15,11 +16,11 @@ export const queryClient = createAppQueryClient(persister, {
 });
 
 let isRestoreReady = false;
-const listeners = new Set<() => void>();
+const restored = createListeners();
 
 function markQueryRestoreReady(): void {
   isRestoreReady = true;
-  for (const listener of listeners) listener();
+  restored.emit();
 }
 
 async function restoreUserQuery(): Promise<void> {
@@ -30,7 +31,7 @@ async function restoreUserQuery(): Promise<void> {
   void queryClient.invalidateQueries({ queryKey, exact: true });
 }
 
-/** The splash waits for the user alone; the other queries follow. */
+/** The splash screen waits only until the user's record is restored; the other queries are restored after it. */
 export const queryRestorePromise: Promise<void> = restoreUserQuery()
   .catch(() => {})
   .then(markQueryRestoreReady);
@@ -39,10 +40,7 @@ export const allQueriesRestored: Promise<void> = queryRestorePromise
   .then(() => persister.restoreQueries(queryClient))
   .catch(() => {});
 
-function subscribeQueryRestore(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const subscribeQueryRestore = (listener: () => void): (() => void) => restored.add(listener).remove;
 
 export const getQueryRestoreSnapshot = (): boolean => isRestoreReady;
 

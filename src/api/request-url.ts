@@ -4,8 +4,8 @@ export type PathValues = Record<string, string | number | undefined>;
 export type QueryValues = Record<string, unknown>;
 
 /**
- * Ids arrive from links and pushes too: encoded, none can reach another path. Dot segments survive the encoding and
- * would climb, an empty value would address the whole collection.
+ * Ids may come from links and pushes, so they are encoded and can't change the path. Encoding doesn't help against
+ * ".", ".." and an empty id, which lead to a parent path or to the whole collection: they are refused.
  */
 function fillPath(template: string, path: PathValues, method: string): string {
   return template.replace(/\{(\w+)\}/g, (_placeholder, name: string) => {

@@ -2,7 +2,7 @@ import { isApiError } from "./errors";
 
 const MAX_DELAY_MS = 30_000;
 
-/** `failureCount` counts the failures before the one at hand. */
+/** `failureCount` doesn't count the failure that is being judged. */
 type RetryRule = (failureCount: number, error: unknown) => boolean;
 
 const exponentialBackoff = (attempt: number, base: number, max = MAX_DELAY_MS): number =>
@@ -15,7 +15,7 @@ export const createRetryDelay =
 
 interface SmartRetryOptions {
   maxRetries?: number;
-  /** No answer leaves the decision to the status. */
+  /** Returns undefined to leave the decision to the HTTP status. */
   shouldRetry?: (error: unknown) => boolean | undefined;
 }
 
@@ -39,8 +39,8 @@ export const createCacheRetry =
 const MAX_REFUSALS = 10;
 
 /**
- * For a change whose user was told that it waits: however the network comes back, be it with a hotspot's login in
- * front of it, the change is sent once it can.
+ * For a change that the user was told will be sent later. Without an answer from the backend, as behind a hotspot's
+ * login page, it is repeated without limit; after an answer that may be temporary, such as 500, ten times.
  */
 export const retryPromised: RetryRule = (failureCount, error) =>
   !isApiError(error) || (failureCount < MAX_REFUSALS && createCacheRetry(1)(0, error));

@@ -130,7 +130,7 @@ export interface UserSettings {
   identity?: Identity;
 }
 
-/** The language travels under names of its own and comes back as `text_to_speech` and `speech_to_text`. */
+/** The language is sent under these two names, and answered as `text_to_speech` and `speech_to_text`. */
 export type PatchSettingsBody = Partial<UserSettings> & { tts_language?: string; stt_language?: string };
 
 export interface RecentCall {
@@ -336,7 +336,7 @@ export interface DeviceBody {
   apns_voip_token: string;
 }
 
-/** Empty texts stand for what the phone doesn't tell. */
+/** What the phone doesn't know is sent as an empty text. */
 export interface DeviceMobileCarrierBody {
   carrier_display_name: string;
   iso_country_code: string;

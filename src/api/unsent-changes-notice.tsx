@@ -2,7 +2,7 @@ import { useLingui } from "@lingui/react/macro";
 import { useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { toast } from "#/src/design-system/toast";
-import { isPromise } from "./create-query-client";
+import { waitsForNetwork } from "./create-query-client";
 
 const TOAST_ID = "unsent-changes";
 
@@ -15,7 +15,7 @@ export function UnsentChangesNotice() {
   useEffect(
     () =>
       mutationCache.subscribe((event) => {
-        if (isPromise(event)) toast.warning(message, { id: TOAST_ID });
+        if (waitsForNetwork(event)) toast.warning(message, { id: TOAST_ID });
       }),
     [mutationCache, message],
   );

@@ -18,7 +18,7 @@ export function useGetBlockedNumbers(options?: QueryReading<BlockedNumbers>) {
   return useQuery({ ...blockedNumberListOptions({ client }), ...PERSISTED_WHILE_READ, ...options });
 }
 
-/** Sends changes one after another: who blocks a number and thinks better of it has it unblocked. */
+/** Sends changes one after another: a number that is blocked and soon unblocked ends up unblocked. */
 const IN_ORDER = { scope: { id: "blockedNumbers" } };
 
 export const blockNumberChange = (client: ApiClient) =>

@@ -57,7 +57,7 @@ export function useComplianceForms(options?: QueryReading<ComplianceForms, Compl
   return useQuery({ ...getComplianceFormsOptions({ client }), ...PERSISTED, select: toFormIds, ...options });
 }
 
-/** What a form is signed under; once that couldn't be read, there is a `retry`. */
+/** The id under which a form is signed, or a `retry` once the list of forms couldn't be read. */
 export function useComplianceFormId(name: string) {
   const { data: formIds, isLoadingError, refetch } = useComplianceForms();
   return { formId: formIds?.[name], retry: isLoadingError ? () => void refetch() : undefined };
@@ -80,13 +80,13 @@ export function usePortingRequest(options?: QueryReading<PortingRequest>) {
   return useQuery({ ...getPortingRequestOptions({ client }), ...options });
 }
 
-/** Reads both consents entries anew: the watched one and the one of code outside the screens. */
+/** Reads both cached lists of consents again: the one that screens watch, and the one for code outside them. */
 export function refreshConsents(queryClient: QueryClient, client: ApiClient): Promise<void> {
   const queryKey = getComplianceConsentsQueryKey({ client });
   void queryClient.invalidateQueries({ queryKey, refetchType: "none" });
   return queryClient.refetchQueries({
     queryKey,
-    // An entry restored for a former list of forms has nobody to fetch it.
+    // A list restored from storage for former forms has no function that could fetch it.
     predicate: (query) => query.isActive() || query.options.queryFn !== undefined,
   });
 }
@@ -100,12 +100,12 @@ export function useSignConsent() {
     ...ANSWERED_NOW,
     mutationKey: ["compliance", "signConsent"],
     onSuccess: () => refreshConsents(queryClient, client),
-    // The request may have got through, and its answer been lost.
+    // The backend may have stored the signature although its answer was lost.
     onError: () => void refreshConsents(queryClient, client),
   });
 }
 
-/** The form counts as unsigned from the backend's answer on, whether or not the records can be read again. */
+/** Makes the form count as unsigned at once, even if the list of consents can't be read again. */
 function forgetConsent(queryClient: QueryClient, client: ApiClient, formId: FormId): void {
   queryClient.setQueriesData<ComplianceConsents>(
     { queryKey: getComplianceConsentsQueryKey({ client }) },
@@ -114,7 +114,7 @@ function forgetConsent(queryClient: QueryClient, client: ApiClient, formId: Form
   );
 }
 
-/** Called also when the screen that withdrew the consent is gone by then. */
+/** They are called even if the screen that withdrew the consent is closed by then. */
 interface WithdrawCallbacks {
   onSuccess?: () => void;
   onError?: () => void;
@@ -187,7 +187,7 @@ export function useSubmitConsentPaperCopy() {
   });
 }
 
-/** The consent that the user's service still waits for; `isLoading` while that can't be told yet. */
+/** The consent that the user's service requires and that isn't signed yet, or null. */
 export function useUnsignedRequiredConsentForService(options?: Enabling): {
   data: ConsentFormName | null;
   isLoading: boolean;
@@ -203,7 +203,7 @@ export function useUnsignedRequiredConsentForService(options?: Enabling): {
     options,
   );
   if (!user) return { data: null, isLoading: true };
-  // With nothing signed yet: whether the rules ask for a consent at all.
+  // Asked as if nothing were signed: where the rules require no consent, the signatures needn't be awaited.
   const required = getUnsignedRequiredConsentForService({ ...user, signatures: {} });
   if (!required) return { data: null, isLoading: false };
   if (!signatures) return { data: null, isLoading: true };

@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useMavuClient } from "../client-provider";
 import { numberAcquireMutation } from "../options";
 
-/** Gets the user a service number. Never repeated by itself, and its caller alone tells of a failure. */
+/** Gets the user a service number. It isn't retried automatically, and only the caller reports a failure. */
 export function useNumberAcquire() {
   const client = useMavuClient();
   return useMutation({

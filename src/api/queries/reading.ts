@@ -12,7 +12,7 @@ export type QueryReading<Data, Selected = Data, Key extends QueryKey = Operation
   Omit<UseQueryOptions<Data, Error, Selected, Key>, "queryKey" | "queryFn" | "select">
 >;
 
-/** Survives a restart. */
+/** Kept when the app is restarted. */
 export const PERSISTED = { meta: { persist: true } } as const;
 
 /** Persisted, and dropped from memory five minutes after its last reader has gone. */
@@ -21,13 +21,13 @@ export const PERSISTED_WHILE_READ = { ...PERSISTED, gcTime: STALE.MINUTES.FIVE }
 /** Persisted, but never answered from storage: for code that must know how things stand now. */
 export const FROM_BACKEND = { meta: { persist: true, fresh: true } } as const;
 
-/** The cached answer unchanged, else one fetch. */
+/** The cached answer, however old; fetched only if there is none. */
 export const ENSURED = { staleTime: "static" } as const;
 
 /** A fetch, whatever is cached. */
 export const REFETCHED = { staleTime: 0 } as const;
 
-/** Nothing was ever read, which is not the same as there being nothing. */
+/** Whether there is no data because reading failed, as opposed to an empty answer. */
 export const hasFailedToLoad = ({
   data,
   errorUpdateCount,
@@ -35,7 +35,7 @@ export const hasFailedToLoad = ({
 }: Pick<UseQueryResult, "data" | "errorUpdateCount" | "failureCount">): boolean =>
   data === undefined && (errorUpdateCount > 0 || failureCount > 0);
 
-/** A screen that goes, or a newer fetch, cancels a query: whoever waits for its answer, as a call does, asks again. */
+/** Asks again if the query was cancelled, which a screen being closed or a newer fetch may do. */
 export async function untilAnswered<Data>(ask: () => Promise<Data>): Promise<Data> {
   try {
     return await ask();

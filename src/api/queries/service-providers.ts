@@ -8,7 +8,7 @@ import { ENSURED, PERSISTED_WHILE_READ, type QueryReading } from "./reading";
 
 const SERVICE_PROVIDERS_KEY = ["serviceProviders", "v2"] as const;
 
-/** An entry that came incomplete may still be somebody to call. */
+/** Fills in what an incomplete entry lacks, since its other details are still of use. */
 const complete = (provider: Partial<ServiceProvider> & Pick<ServiceProvider, "id">): ServiceProvider => ({
   ...provider,
   name: provider.name ?? "",

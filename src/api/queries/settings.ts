@@ -25,7 +25,7 @@ export function useSettings<Selected>(
   return useQuery({ ...getSettingsOptions({ client }), ...PERSISTED_WHILE_READ, select, ...options });
 }
 
-/** Fetches the settings at each mount and keeps them in memory; never draws its caller again. */
+/** Fetches the settings at each mount and keeps them in memory; never re-renders its caller. */
 export function useMountSettingsQuery(options?: QueryReading<UserSettings>): void {
   const client = useMavuClient();
   useQuery({
@@ -89,7 +89,7 @@ export const changeDictionaryChange = (client: ApiClient) =>
   optimisticMutation(
     {
       mutationFn: async (change: DictionaryChange) => {
-        // The backend takes whole lists, and another phone may have changed this one since.
+        // The backend accepts only the whole list, which another phone may have changed since it was read here.
         const { data: settings } = await getSettings({ client, throwOnError: true });
         const body = { personal_dictionary: changeWords(settings.personal_dictionary, change) };
         return (await patchSettings({ client, body, throwOnError: true })).data;

@@ -32,7 +32,7 @@ export function useGetUser<Selected>(
   return useQuery({ ...getUserOptions({ client }), ...PERSISTED_WHILE_READ, select, ...options });
 }
 
-/** Fetches the user at each mount and keeps the record in memory; never draws its caller again. */
+/** Fetches the user at each mount and keeps the record in memory; never re-renders its caller. */
 export function useMountUserQuery(options?: QueryReading<User>): void {
   const client = useMavuClient();
   useQuery({
@@ -50,7 +50,7 @@ export const useGetUserServiceType = (options?: QueryReading<User, User["service
 export const useUserCountryCode = (): string =>
   useGetUser((user) => user.country_code).data || FALLBACK_COUNTRY_CODE;
 
-/** Writes a change into a copy of the cached user as the backend will answer it. */
+/** Applies a change to a copy of the cached user, with the same effects as in the backend. */
 export function applyUserChange(user: User, { ssn: _kept, ...fields }: PatchUserBody): void {
   if (fields.email !== undefined && fields.email !== user.email) user.is_email_valid = false;
   if (fields.name !== undefined) user.is_name_valid = true;
@@ -71,7 +71,7 @@ export const useUpdateUser = () => useMutation({ ...updateUserChange(useMavuClie
 
 let isDeletionKnown = false;
 
-/** The sign-in service may tell that the account is gone while this phone still waits for the answer to its deletion. */
+/** For when the sign-in service reports the account as deleted before the answer to the deletion has arrived. */
 export function confirmDeletion(): void {
   isDeletionKnown = true;
 }
@@ -81,7 +81,7 @@ export function useDeleteUser() {
   return useMutation({
     mutationFn: (variables: Parameters<typeof deleteAccount>[0]) =>
       deleteAccount(variables).catch((error) => {
-        // The request before got through, and its answer was lost.
+        // An earlier attempt has deleted the account, but its answer was lost.
         if (!tellsDeletedAccount(error) && !isDeletionKnown) throw error;
       }),
     onMutate() {
@@ -89,7 +89,7 @@ export function useDeleteUser() {
     },
     ...ANSWERED_NOW,
     mutationKey: ["deleteAccount"],
-    // Only what nobody has answered is asked again.
+    // Only a request without an answer is repeated.
     retry: (failures, error) => !isApiError(error) && failures < 2,
   });
 }
@@ -101,11 +101,11 @@ export const getUserFromCache = (): User | undefined => getQueryClient().getQuer
 export const ensureUser = (): Promise<User> =>
   untilAnswered(() => getQueryClient().query({ ...userOptions(), ...ENSURED }));
 
-/** The user as the backend tells it now; nothing cached survives a failure. */
+/** Fetches the user anew. The cached record is removed first, so a failure leaves none. */
 export function ensureFreshUser(): Promise<User> {
   const queryClient = getQueryClient();
   const options = userOptions();
-  // Ends a fetch on its way too; whoever waited for that is answered by this one.
+  // Also cancels a fetch that is still running. Those who wait for it get this one's answer, by `untilAnswered`.
   queryClient.removeQueries({ queryKey: options.queryKey });
   return queryClient.query({ ...options, ...REFETCHED }).catch((error) => {
     if (error instanceof CancelledError) return ensureUser();
@@ -113,7 +113,7 @@ export function ensureFreshUser(): Promise<User> {
   });
 }
 
-/** Settles when the fetch is over. A failure leaves the cached record and rejects only on request. */
+/** Fetches the user anew. A failure leaves the cached record as it is, and rejects only with `throwOnError`. */
 export async function refetchUser({ throwOnError = false } = {}): Promise<void> {
   const queryClient = getQueryClient();
   const options = userOptions();

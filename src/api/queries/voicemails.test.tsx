@@ -58,7 +58,7 @@ it("pages through the list, counts the unread and opens one without asking again
   expect(ids(result.current.list.data)).toEqual(["ab", "c"]);
 });
 
-/** An answer that waits until the test has it refuse. */
+/** An answer that is held back until the test calls `refuse`. */
 function refusedOnRequest(status: number) {
   let refuse = () => {};
   const refused = new Promise<Response>((resolve) => {

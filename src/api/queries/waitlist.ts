@@ -3,7 +3,7 @@ import { ANSWERED_NOW } from "../changes";
 import { useMavuClient } from "../client-provider";
 import { addUserToWaitListMutation } from "../options";
 
-/** Asks to be told when the service comes to a country. Its caller alone tells of a failure. */
+/** Asks to be told when the service comes to a country. Only the caller reports a failure. */
 export function useAddUserToWaitList() {
   const client = useMavuClient();
   return useMutation({
