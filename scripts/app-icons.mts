@@ -24,7 +24,7 @@ function bubble(size: number, colour: string): string {
   return `<path transform="translate(${x} ${y}) scale(${scale})" fill="${colour}" fill-rule="evenodd" d="${shape}"/>`;
 }
 
-/** Launchers cut an adaptive icon to any form within its middle two thirds. */
+/** The bubble's height in an adaptive icon, of which launchers may show only the middle two thirds. */
 const ADAPTIVE = 40;
 
 /** An icon as it lies on a home screen, with room for its shadow. */
@@ -34,7 +34,7 @@ const onHomeScreen = (content: string) =>
     viewBox="0 0 100 100" overflow="visible" style="filter: drop-shadow(0 8px 12px rgb(0 0 0 / 0.22))">
     <g clip-path="url(#tile)">${content}</g></svg>`;
 
-/** Of the time when the app was called Quendo. */
+/** The icon from the time when the app was called Quendo. */
 const formerIcon = `<defs><linearGradient id="former" x1="0" y1="0" x2="1" y2="1">
     <stop offset="0" stop-color="#2bb6a3"/><stop offset="1" stop-color="#0b6f78"/></linearGradient></defs>
   <rect width="100" height="100" fill="url(#former)"/>

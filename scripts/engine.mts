@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import notInHermes from "../tests/phone/not-in-hermes.json" with { type: "json" };
 
-/** Members of these have names that other things have too; they are left to the played phone. */
+/** Not searched for, as other objects have members of the same names. The tests on the played phone find them. */
 const SHARED = /^(ArrayBuffer|Iterator|Set)\b/;
 const patterns = notInHermes
   .filter((name) => !SHARED.test(name))

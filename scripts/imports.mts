@@ -1,8 +1,8 @@
-// Part of `npm run lint`: who may import whom, and that no files import each other in a circle.
+// Part of `npm run lint`: checks which files may import which, and that no files import each other in a circle.
 import { existsSync, readdirSync, readFileSync, statSync } from "node:fs";
 import path from "node:path";
 
-/** From the top to the ground; a file imports its own floor and those below. */
+/** The app's layers from top to bottom. A file may import from its own layer and those below. */
 const FLOORS = [
   ["routes"],
   ["src/app-shell"],
@@ -14,9 +14,9 @@ const FLOORS = [
   ["src/platform"],
   ["packages"],
 ];
-/** What plays the phone's own windows in a browser is drawn with the app's own components. */
+/** These files may also import the design system, to draw the windows of the phone that is played in a browser. */
 const PLAYS_A_WINDOW = /^src\/platform\/.*\.tsx$|^src\/platform\/.*\.web\.ts$/;
-/** Of the app's code the service runs what both sides of a wire agree on, and who the app's sample contacts are. */
+/** The only files in `src/` from which the service may import more than types. */
 const SHARED_WITH_SERVICE =
   /^src\/api\/enums|^src\/platform\/(rtc\/(contract|line-protocol)|notifications\/call-push|contacts\/sample-contacts)\.ts$/;
 const ENDINGS = ["", ".ts", ".tsx", ".web.ts", ".web.tsx", "/index.ts", "/index.tsx"];
@@ -41,7 +41,7 @@ const files = ["routes", "src", "packages", "server"].flatMap((room) =>
     .map((name) => `${room}/${name.replaceAll(path.sep, "/")}`),
 );
 const faults: string[] = [];
-/** What a file runs of others; types alone make no circle. */
+/** The files that each file imports. Imports of types don't count, since they can't make a circle at run time. */
 const needs = new Map<string, string[]>();
 
 for (const file of files) {

@@ -10,7 +10,7 @@ const SCHEMES = {
   dark: { page: "#0e0d0d", card: "#2f2d2b", text: "#f3f2f2", faint: "#a19d98", accent: "#7ea1ff" },
 };
 
-/** The upper part of a portrait clip may be cut off: it stays empty. */
+/** `top` is the height left empty above the drawing: screens may cut off the upper part of a portrait clip. */
 const CLIPS = [
   { permission: "Microphone", icon: "microphone", width: 480, height: 480, top: 34 },
   { permission: "Location", icon: "location-pin", width: 432, height: 768, top: 230 },

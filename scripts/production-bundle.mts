@@ -1,5 +1,5 @@
-// Part of `npm test`: what is for developers and testers alone is in no bundle that users get.
-// `--built` looks at the build of the last time.
+// Part of `npm test`: checks that the bundles for users contain nothing that is only for developers and testers.
+// With `--built` it checks the last build instead of making a new one.
 import { readdirSync, readFileSync } from "node:fs";
 import path from "node:path";
 import { bundle, fail, run } from "./machine.mjs";
@@ -14,7 +14,7 @@ const FORBIDDEN = {
 };
 
 const folder = "dist/production";
-// The bundler leaves code out before it shortens names, which takes as long again.
+// Not minified: that would take twice as long, and unused code is left out all the same.
 const [program, args, env] = bundle("web", folder, "production", "--no-minify");
 if (!process.argv.includes("--built") && !run(program, args, env, "ignore"))
   fail("The production app doesn't build: npx expo export -p web");

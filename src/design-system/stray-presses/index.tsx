@@ -7,13 +7,13 @@ export { GLANCE_MS, isPressInDoubt, READ_MS, screenHasChanged } from "./presses"
 interface Options {
   isUp?: boolean;
   ms?: number;
-  /** Each early press starts the wait anew: for what a finger that goes on tapping must not reach. */
+  /** Each press during the wait starts it anew, so that repeated tapping never gets through. */
   waitsForRest?: boolean;
 }
 
 /**
- * For what may come up under a finger that means something else: it takes presses once it can have been seen. Until then
- * `shield` is to lie over it.
+ * For content that may appear just where the user is about to press: it takes presses only after the user has had time
+ * to see it. Until then, lay `shield` over it.
  */
 export function useStrayPresses({ isUp = true, ms = GLANCE_MS, waitsForRest = false }: Options = {}): {
   takesPresses: boolean;
@@ -42,7 +42,7 @@ export function useStrayPresses({ isUp = true, ms = GLANCE_MS, waitsForRest = fa
   return { takesPresses, shield };
 }
 
-/** For what covers the screens: a second press at the same place still means what was there before, also once it is gone. */
+/** For sheets and other covers: ignores an accidental second press right after the cover has come up or closed. */
 export function useScreenChange(): void {
   useEffect(() => {
     screenHasChanged();
@@ -50,7 +50,7 @@ export function useScreenChange(): void {
   }, []);
 }
 
-/** Lies over a screen or a question that may come up by itself. To be mounted anew for each. */
+/** Lay it over a screen or question that may come up by itself, with a new `key` for each one. */
 export function StrayPresses(): ReactNode {
   useScreenChange();
   return useStrayPresses().shield;

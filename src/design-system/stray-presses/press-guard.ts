@@ -1,7 +1,7 @@
 import type { ViewProps } from "react-native";
 import { beginPress } from "./presses";
 
-/** For the app's outermost view, which sees each touch first, those of all windows too. */
+/** For the app's outermost view, which gets each touch first, also those in dialogs. */
 export const pressGuard: ViewProps = {
   onStartShouldSetResponderCapture: ({ nativeEvent: { pageX, pageY } }) => beginPress({ x: pageX, y: pageY }),
 };

@@ -1,7 +1,7 @@
 import type { ViewProps } from "react-native";
 import { beginPress, GLANCE_MS, onScreenChange, REACH } from "./presses";
 
-/** Here a shield lies over the place of the press, as clicks come by ways of their own. */
+/** Empty: browsers send clicks apart from touches, so an invisible element covers the place of the press instead. */
 export const pressGuard: ViewProps = {};
 
 if (typeof document !== "undefined") {
@@ -13,7 +13,7 @@ if (typeof document !== "undefined") {
 
   const shield = document.createElement("div");
   shield.ariaHidden = "true";
-  // Whoever is typing types on.
+  // A press on the shield must not take the focus from a text field.
   shield.addEventListener("mousedown", (event) => event.preventDefault());
   let timer: ReturnType<typeof setTimeout> | undefined;
   onScreenChange((place) => {
@@ -27,7 +27,7 @@ if (typeof document !== "undefined") {
       width: size,
       height: size,
     });
-    // Last in the page: a window that has come up meanwhile makes all before itself inert.
+    // Added last, since a dialog makes everything before it in the page inert.
     document.body.append(shield);
     clearTimeout(timer);
     timer = setTimeout(() => shield.remove(), GLANCE_MS);

@@ -4,11 +4,11 @@ import { beginPress, isPressInDoubt, screenHasChanged } from "./presses";
 const BUTTON = { x: 206, y: 780 };
 
 beforeAll(() => void vi.useFakeTimers());
-// The next test's finger begins anew.
+// So much later, the next test's first press can't count as a repetition.
 afterEach(() => void vi.advanceTimersByTime(10_000));
 afterAll(() => void vi.useRealTimers());
 
-/** What becomes of a press: nothing gets it, or what weighs little does, or everything. */
+/** Which buttons react to a press: none, only those without serious consequences, or all. */
 function press({ x, y } = BUTTON): "nothing" | "little" | "all" {
   if (beginPress({ x, y })) return "nothing";
   return isPressInDoubt() ? "little" : "all";

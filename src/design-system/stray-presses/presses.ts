@@ -6,21 +6,21 @@ interface Place {
 }
 
 interface Press extends Place {
-  /** By a clock that nobody sets. */
+  /** By `performance.now()`, as the phone's clock may be set meanwhile. */
   at: number;
-  /** When the press was made that this one may only repeat. */
+  /** The time of the earlier press, if this one may be an accidental repetition. */
   repeats?: number;
 }
 
-/** Presses of one finger that means the same place fall this near to each other. */
+/** Presses at most this far apart count as presses at the same place. */
 export const REACH = 40;
-/** Sooner nobody can have seen what has come up; a double press is over by then. */
+/** The time it takes to notice new content. A double press is over by then, too. */
 export const GLANCE_MS = 500;
-/** By then one has read whom a screen is about. */
+/** The time it takes to read whom a call is with. */
 export const READ_MS = 1000;
-/** Whoever isn't sure that a press was felt presses again within this time. */
+/** A user who isn't sure that a press has worked presses again within this time. */
 const DOUBT_MS = 2500;
-/** Who holds on for longer means it. */
+/** A press held for longer is intended. */
 const PRESS_MS = 1000;
 
 let last: Press | undefined;
@@ -28,10 +28,10 @@ let changedAt = Number.NEGATIVE_INFINITY;
 
 const changes = createListeners<Place | undefined>();
 
-/** Tells each time where a second press of the same finger would hit what it can't mean. */
+/** Reports each change on the screen, with the place of the last press if an accidental second one may follow. */
 export const onScreenChange = changes.add;
 
-/** Something else lies under the finger: a screen, a sheet or a question has come up, or has gone. */
+/** To be called when a screen, a sheet or a question has come up or closed. */
 export function screenHasChanged(): void {
   changedAt = performance.now();
   changes.emit(last && changedAt - last.at < DOUBT_MS ? last : undefined);
@@ -43,21 +43,21 @@ function findRepeated({ x, y }: Place, at: number): number | undefined {
   return repeated !== undefined && at - repeated < DOUBT_MS ? repeated : undefined;
 }
 
-/** A finger comes down. Answers whether its press is one too many, which nothing on the screen may get. */
+/** Records a press. Answers true for an accidental repetition, which nothing on the screen may get. */
 export function beginPress({ x, y }: Place): boolean {
   const at = performance.now();
   last = { x, y, at, repeats: findRepeated({ x, y }, at) };
   return last.repeats !== undefined && at - changedAt < GLANCE_MS;
 }
 
-/** A press that the phone kept to itself, as those on its tab bar: the finger has left its place. */
+/** For presses that `beginPress` doesn't see, as on the phone's tab bar: the last known place is then outdated. */
 export function forgetPress(): void {
   last = undefined;
 }
 
 /**
- * For what calls, hangs up or signs at one press: whether this press may only repeat the one that brought it under the
- * finger, made at most `ms` before. Keys and screen readers say what they mean.
+ * For buttons that call, hang up or sign at one press: whether this press may be an accidental repetition of the one
+ * that brought up the button, at most `ms` before. Never true for a key or a screen reader.
  */
 export function isPressInDoubt(ms = DOUBT_MS): boolean {
   if (last?.repeats === undefined) return false;
