@@ -13,20 +13,20 @@ interface ContactSubtitle {
 
 const logger = getLogger("contact-details-utils");
 
-/** The key of a number that a caller asked about; the groups' own numbers are compared in silence. */
+/** A number in a form that can be compared. Logs failures, unlike for the many numbers of the call history. */
 const keyOf = (phoneNumber: string | undefined): string =>
   normalizeComparablePhoneNumber(phoneNumber, {
     onNativeFormatError: (error) =>
       logger.debug("contact details phone normalization failed", { phoneNumber, error }),
   });
 
-/** A parameter that the route carries more than once counts by its first value. */
+/** If the address has a parameter more than once, its first value counts. */
 export function getFirstRouteParamValue(value: string | string[] | undefined): string | undefined {
   const first = Array.isArray(value) ? value[0] : value;
   return first || undefined;
 }
 
-/** Stands for a number that no contact holds. */
+/** Shown for a number that belongs to no contact. */
 export const createFallbackContact = (phoneNumber?: string) => ({
   id: phoneNumber || "unknown-contact",
   firstName: "",

@@ -6,13 +6,13 @@ import { phoneNumbersMatch } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
 import { setContactsModalConfig } from "./picker/config";
 
-/** Where in the app the number comes from, for the log. */
+/** Which part of the app has shown the number, for the log. */
 export interface NumberSource {
   tag: string;
   number: string;
 }
 
-/** Opens the phone's form for a new contact; `onDone` hears of it once the form is closed. */
+/** Opens the phone's form for a new contact, and calls `onDone` when the form is closed. */
 export async function createContact(number: string, source: NumberSource, onDone: () => void): Promise<void> {
   try {
     await MavuContactsModule.presentCreateFormWithPhone(number);
@@ -36,7 +36,7 @@ async function hasNumber(contactId: string, number: string, source: NumberSource
   }
 }
 
-/** False also where the user has closed the phone's form without saving, which needs no word. */
+/** Answers false after a failure, and without a message also if the user closed the phone's form without saving. */
 async function addNumber(contactId: string, number: string, source: NumberSource): Promise<boolean> {
   try {
     return await MavuContactsModule.addPhoneNumberToContact(contactId, number);
@@ -47,7 +47,7 @@ async function addNumber(contactId: string, number: string, source: NumberSource
   }
 }
 
-/** Lets the user pick the contact; the picker stays open for another choice until one has the number. */
+/** Lets the user pick a contact for the number. The picker stays open until a contact has it. */
 export function addToExistingContact(number: string, source: NumberSource, onUpdated: () => void): void {
   setContactsModalConfig({
     async onContactPress({ id }) {

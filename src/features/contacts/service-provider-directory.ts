@@ -2,7 +2,7 @@ import { Image } from "expo-image";
 import type { ServiceProvider } from "#/src/api/types";
 import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
-/** The address as a browser takes it; the directory leaves the scheme out now and then. */
+/** Adds "https:" to an address without it, as some in the directory are. */
 export function normalizeUrl(url?: string): string | undefined {
   const address = url?.trim();
   if (!address) return undefined;
@@ -10,7 +10,7 @@ export function normalizeUrl(url?: string): string | undefined {
   return /^https?:\/\//i.test(address) ? address : `https://${address}`;
 }
 
-/** The number decides; the id counts only where no provider has the number. */
+/** Finds a provider by the number, or by the id if no provider has the number. */
 export function resolveServiceProvider(
   providers: readonly ServiceProvider[] | undefined,
   { phoneNumber, serviceProviderId }: { phoneNumber?: string; serviceProviderId?: string },
@@ -24,7 +24,7 @@ export function resolveServiceProvider(
   return byNumber || (serviceProviderId ? providers?.find(({ id }) => id === serviceProviderId) : undefined);
 }
 
-/** Loads the logo ahead of the screen that shows it. */
+/** Loads the logo before the screen that shows it is opened. */
 export function prefetchServiceProviderLogo({ logo }: ServiceProvider): void {
   const url = normalizeUrl(logo?.url);
   if (url) Image.prefetch(url, "memory-disk").catch(() => {});

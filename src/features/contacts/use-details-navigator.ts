@@ -2,7 +2,7 @@ import { type Href, type RoutePath, useRouter, useSegments } from "expo-router";
 import { useServiceProviders } from "#/src/api/queries/service-providers";
 import { prefetchServiceProviderLogo, resolveServiceProvider } from "./service-provider-directory";
 
-/** The tabs that hold their own copy of the details screens. */
+/** The tabs that have details screens of their own. */
 const DETAILS_TABS = ["contacts", "recents", "settings", "voicemail"] as const;
 type DetailsTab = (typeof DETAILS_TABS)[number];
 
@@ -42,7 +42,7 @@ export function useDetailsNavigator() {
       open("call-history/[phoneNumber]", { phoneNumber, title: name });
     },
 
-    /** A company's number opens the company, unless a contact is asked for. */
+    /** Opens the company that has the number, or the contact if there is no such company or a contact id is given. */
     pushToDetail({ phoneNumber, contactId }: { phoneNumber: string; contactId?: string }): void {
       const provider = contactId ? undefined : resolveServiceProvider(providers, { phoneNumber });
       if (provider?.id) {

@@ -2,7 +2,7 @@
 export const AVATAR_SIZE_EXPANDED = 170;
 export const AVATAR_SCALE_COLLAPSED = 40 / AVATAR_SIZE_EXPANDED;
 
-/** How far the content is pulled down when the header has its overscroll measures. */
+/** The scroll offset, with the content pulled down, at which the header has its overscroll sizes. */
 export const OVERSCROLL_REFERENCE_DISTANCE = -120;
 export const OVERSCROLL_REFERENCE_SCALE = 1.18;
 
@@ -24,7 +24,7 @@ export const SUBTITLE_LINE_HEIGHT_COLLAPSED = 16;
 export const SUBTITLE_HEIGHT_EXPANDED = 28;
 export const SUBTITLE_HEIGHT_COLLAPSED = 24;
 
-/** Just below the avatar, at rest and while it is pulled down. */
+/** Just below the avatar, at rest and while the content is pulled down. */
 export const TITLE_TOP_OFFSET = AVATAR_TOP_OFFSET + AVATAR_SIZE_EXPANDED + IDENTITY_VERTICAL_GAP;
 export const TITLE_OVERSCROLL_TOP_OFFSET =
   AVATAR_OVERSCROLL_TOP_OFFSET + AVATAR_SIZE_EXPANDED * OVERSCROLL_REFERENCE_SCALE + IDENTITY_VERTICAL_GAP;
@@ -34,6 +34,6 @@ export const COMPACT_SUBTITLE_TOP_OFFSET = 68;
 export const CONTENT_TOP_GAP = 48;
 export const IS_IOS = false;
 
-/** With the phone's large letters the header grows; collapsed it has room for little growth. */
+/** The largest font scales that the header follows; a collapsed header has less room. */
 export const MAX_FONT_SCALE_EXPANDED = 1.6;
 export const MAX_FONT_SCALE_COLLAPSED = 1.2;

@@ -28,7 +28,7 @@ const TITLE_MARGIN = 64;
 
 const VEIL_FADE = 24;
 
-/** Keeps what is scrolled under the collapsed header from being read through it. */
+/** Keeps content that is scrolled under the collapsed header from showing through it. */
 function Veil() {
   const { scrollY, collapseDistance, subtitleHeight } = useAnimatedDetailsLayout();
   const { top } = useInsets();
@@ -85,7 +85,7 @@ export function Avatar({ children, className, style, testID }: PartProps & { tes
     const [offset, distance] = [scrollY.get(), collapseDistance.get()];
     const scale = interpolateHeader(offset, distance, AVATAR_SCALE);
     const top = interpolateHeader(offset, distance, AVATAR_TOP);
-    // Scaled about its centre, the picture keeps its upper edge where it belongs.
+    // The picture is scaled about its centre, so it has to be moved for its upper edge to be at `top`.
     const translateY = top + (sizes.AVATAR_SIZE_EXPANDED * (scale - 1)) / 2;
     return { transform: [{ translateY }, { scale }] };
   });
@@ -112,7 +112,7 @@ export function Avatar({ children, className, style, testID }: PartProps & { tes
   );
 }
 
-/** The letters' size at each scroll offset; the header sizes them itself instead of the platform. */
+/** The font size at each scroll offset. It includes the phone's font scale, so the text itself must not scale. */
 function useLetters(fontSize: [expanded: number, collapsed: number], lineHeight: [number, number]) {
   const { scrollY, collapseDistance, fontScales } = useAnimatedDetailsLayout();
   const { expanded, collapsed } = fontScales;
@@ -184,7 +184,7 @@ export function Title({
         style={width}
         onLayout={(event) => {
           const { height } = event.nativeEvent.layout;
-          // The shrinking letters of a collapsing header must not lower it.
+          // The text shrinks while the header collapses, but the height that is reserved for it must not.
           if (height > 0) titleHeight.set(Math.max(height, leastHeight));
           onLayout?.(event);
         }}

@@ -55,5 +55,5 @@ const Section = Object.assign(SectionRoot, {
   Content: (view: ViewProps) => <View {...view} />,
 });
 
-/** A screen about somebody, whose picture and name shrink into the header as it is scrolled. */
+/** A screen about a person or company, whose picture and name shrink into the header while it is scrolled. */
 export const AnimatedDetailsLayout = { Root, Header, Avatar, Title, Subtitle, Content, Section };

@@ -3,7 +3,7 @@ import { OVERSCROLL_REFERENCE_DISTANCE } from "./constants";
 /** Values while the content is pulled down, at rest, and once the header is collapsed. */
 export type HeaderStops = readonly [overscroll: number, rest: number, collapsed: number];
 
-/** A measure of the header at a scroll offset: it goes on beyond the overscroll value, and stays at the collapsed one. */
+/** A size or position of the header at a scroll offset. It may grow beyond `overscroll`, but ends at `collapsed`. */
 export function interpolateHeader(
   scrollY: number,
   collapseDistance: number,

@@ -5,9 +5,9 @@ export interface ContactCallHistoryCall {
   direction: "incoming" | "outgoing" | "canceled";
   startedAt: string;
   missed: boolean;
-  /** Of talk; missed and canceled calls have none. */
+  /** How long the two talked; absent for missed and canceled calls. */
   durationSeconds?: number;
-  /** Saved on this phone. */
+  /** Whether this phone has saved a transcript of the call. */
   hasTranscript: boolean;
 }
 

@@ -56,7 +56,7 @@ export function ContactCallHistoryRow({
   );
   const content = (
     <>
-      {/* Large letters bring the duration below. */}
+      {/* With large letters, the duration wraps onto a line of its own. */}
       <View className="flex-1 flex-row flex-wrap items-center gap-x-3 gap-y-0.5">
         <RowText call={call} />
         {duration ? (
@@ -68,7 +68,7 @@ export function ContactCallHistoryRow({
       {call.hasTranscript ? (
         <View
           testID={testID && `${testID}-transcript`}
-          // Said behind the row's own words, which tell the call.
+          // Screen readers say this label after the texts of the row.
           role="img"
           accessibilityLabel={onTranscriptPress && t`Open transcript`}
           className="size-9 items-center justify-center rounded-full bg-brand-weakest-enabled"

@@ -11,7 +11,7 @@ const COMPACT_LENGTH = 3;
 
 interface ContactCallHistoryProps {
   calls: readonly ContactCallHistoryCall[];
-  /** The first few calls under a heading, with a way to the others. */
+  /** Shows only the first few calls under a heading, with a button for all. */
   compact?: boolean;
   onShowAllPress?: () => void;
   onTranscriptPress?: (callId: string) => void;

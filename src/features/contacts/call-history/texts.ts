@@ -20,7 +20,7 @@ export function formatCallHistoryTitle(direction: ContactCallHistoryCall["direct
   }
 }
 
-/** Whole minutes from the first one on. */
+/** In seconds below one minute, else in whole minutes. */
 export function formatCallHistoryDuration(duration: number | undefined): string | undefined {
   if (duration === undefined || !Number.isFinite(duration) || duration < 1) return undefined;
   const seconds = Math.floor(duration);

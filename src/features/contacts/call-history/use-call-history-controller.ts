@@ -22,7 +22,7 @@ export function useCallHistoryController() {
   const history = useRecentCalls();
   const { data: providers } = useServiceProviders();
 
-  // A company's calls are shown together, whichever of its numbers they went to.
+  // A company's calls are shown together, whichever of its numbers was used.
   const numbers = getServiceProviderCallHistoryPhoneNumbers({
     fallbackPhoneNumber: phoneNumber,
     serviceProvider: resolveServiceProvider(providers, { phoneNumber }),

@@ -12,7 +12,7 @@ interface ContactCallHistoryOptions {
   recentCalls: readonly RecentCallGroup[];
 }
 
-/** The calls with somebody, for the screen that shows them. */
+/** The calls with a contact or company, for its details screen. */
 export function useContactCallHistory({
   displayName,
   phoneNumber,

@@ -19,7 +19,7 @@ export function useTranscripts(
   const { data: userId } = useGetUser((user) => user.id);
   const [transcripts, setTranscripts] = useState(NONE);
   const key = getCallSids(calls).join("\n");
-  // A transcript can be deleted on the screen that its button opens.
+  // Read again when the user comes back, who may have deleted the transcript on its own screen.
   const isFocused = useIsFocused();
 
   useEffect(() => {

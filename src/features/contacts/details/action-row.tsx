@@ -24,7 +24,7 @@ interface ActionRowProps {
   children: string;
 }
 
-/** Something to be done about a contact. */
+/** A button for an action on a contact, such as blocking it. */
 export const ActionRow = ({
   icon,
   iconSize = 20,

@@ -9,15 +9,15 @@ import type { ContactFavoriteItem } from "./phone-number-items";
 
 interface ContactFavoriteButtonsProps {
   phoneNumbers: readonly ContactFavoriteItem[];
-  /** Whom the toasts name. */
+  /** The name that the toasts show. */
   favoriteToastName: string;
   onAddFavorite: (item: ContactFavoriteItem) => void;
-  /** Removes all of the contact. */
+  /** Removes all numbers of the contact from the favourites. */
   onRemoveFavorite: () => void;
   testID: string;
 }
 
-/** Adds the numbers one by one, and removes them all at once. */
+/** Adds one number at a time to the favourites. Once all are added, removes them together. */
 export function ContactFavoriteButtons({
   phoneNumbers,
   favoriteToastName: name,
@@ -76,7 +76,7 @@ interface ManageContactButtonsProps {
   testIDPrefix: string;
 }
 
-/** For a number that no contact holds. */
+/** For a number that belongs to no contact. */
 export function ManageContactButtons({
   onCreateNewContactPress,
   onAddToExistingContactPress,
@@ -115,7 +115,7 @@ interface BlockContactButtonsProps {
   testIDPrefix: string;
 }
 
-/** Blocking is asked about; letting somebody through again is not. */
+/** Blocking has to be confirmed by the user, unblocking hasn't. */
 export function BlockContactButtons({
   isBlocked,
   onBlockContactPress,

@@ -9,7 +9,7 @@ const { Root, Header, Avatar, Title, Subtitle, Content, Section } = AnimatedDeta
 
 const CONTENT_STYLE = { marginTop: -16, paddingBottom: 168 };
 
-/** A contact, or a number that nobody has saved yet. */
+/** Shows a contact, or a number that belongs to no contact. */
 export function ContactDetailsScreen() {
   const contact = useContactDetailsScreenController();
   const { displayName, contactSubtitle: subtitle } = contact;

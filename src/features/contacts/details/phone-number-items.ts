@@ -10,7 +10,7 @@ import type { ContactDetail, ContactMatch } from "#/src/platform/contacts";
 import { createFavoriteId, type FavoriteItem } from "#/src/services/contacts/favorites-store";
 import { findRecentCallByPhoneNumber, formatContactPhoneNumber } from "../contact-details-utils";
 
-/** A number lookup tells less of a contact than the address book does. */
+/** A contact with all its details, or with the few that a search by number gives. */
 export type ContactIdentity = ContactDetail | ContactMatch;
 
 /** One number on a details screen. */
@@ -47,7 +47,7 @@ function getPhones(contact: ContactIdentity | null): { label: string; value: str
   return "phones" in contact ? contact.phones : contact.phoneNumbers.map((value) => ({ label: "", value }));
 }
 
-/** Where the last located call with the number came from or went to. */
+/** The other side's town or country in the latest call that has one. */
 function getPlace(group: RecentCallGroup | undefined): string | undefined {
   for (const call of group?.calls ?? []) {
     const { other_side_city: city, other_side_state: state, other_side_country: country } = call;
@@ -63,7 +63,7 @@ function getLocationLabel(label: string, group: RecentCallGroup | undefined): st
   return parts.filter(Boolean).join(" · ") || undefined;
 }
 
-/** The contact's numbers, each once; the number the screen was opened for where there is no contact. */
+/** The contact's numbers without duplicates, or without a contact the number that the screen was opened for. */
 export function buildContactPhoneNumberItems({
   contact,
   fallbackPhoneNumber,
@@ -96,7 +96,7 @@ export function buildContactPhoneNumberItems({
   return [...items.values()];
 }
 
-/** The numbers that the backend can be told. */
+/** The numbers that the backend accepts. */
 export const getValidContactApiNumbers = (items: readonly PhoneNumberItem[]): string[] =>
   listE164Numbers(items.map(({ rawNumber }) => rawNumber));
 

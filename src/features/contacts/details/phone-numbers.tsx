@@ -11,7 +11,7 @@ import type { PhoneNumberItem } from "./phone-number-items";
 
 export const PHONE_NUMBERS_TITLE = "Phone Numbers";
 
-/** A whole number fits into the narrowest window. */
+/** In letters of this size, a number fits into the narrowest window. */
 const NUMBER_MAX_FONT_SIZE = 22;
 const LABEL_MAX_FONT_SIZE = 18;
 const COPY_MENU_OFFSET = { x: 24, y: -16 };
@@ -54,7 +54,7 @@ function ContactPhoneCallButton({ item, onPress }: { item: PhoneNumberItem; onPr
   );
 }
 
-/** A held finger offers what a tap does at once. */
+/** A long press opens a menu with the action that a tap does at once: copying the number. */
 function ContactPhoneCopyMenu({
   onCopyPress,
   children,

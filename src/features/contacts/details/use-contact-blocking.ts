@@ -6,7 +6,7 @@ import { getValidContactApiNumbers, type PhoneNumberItem } from "./phone-number-
 
 const logger = getLogger("contact-details");
 
-/** Blocks somebody by all of their numbers. */
+/** Blocks and unblocks all numbers of a contact together. */
 export function useContactBlocking({ phoneNumberItems }: { phoneNumberItems: readonly PhoneNumberItem[] }) {
   const { data: blocked } = useGetBlockedNumbers();
   const blockNumber = useBlockNumber();

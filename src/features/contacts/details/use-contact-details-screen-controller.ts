@@ -19,7 +19,7 @@ export function useContactDetailsScreenController() {
   const params = useLocalSearchParams();
   const routeContactId = getFirstRouteParamValue(params.contactId);
   const routeValue = getFirstRouteParamValue(params.phoneNumber);
-  // A contact without a number is opened with its id in the number's place.
+  // For a contact without a number, the address has the contact's id in place of the number.
   const routeNumber = routeValue === routeContactId ? undefined : routeValue;
   const { data: recentCalls = [] } = useRecentCalls();
 

@@ -12,7 +12,7 @@ interface Target {
   phoneNumber?: string;
 }
 
-/** A contact that was asked for by its id is that contact or none; otherwise the number tells who it is. */
+/** Finds the contact by its id if one is given, else by the last known id, and then by the number. */
 async function findIdentity(
   { contactId, phoneNumber }: Target,
   lastKnownId?: string,
@@ -24,14 +24,14 @@ async function findIdentity(
   return match && ((await MavuContactsModule.getContactDetail(match.id)) ?? match);
 }
 
-/** Which of the phone's contacts a details screen is about. */
+/** The contact that a details screen shows, kept up to date with the phone's address book. */
 export function useContactIdentity({ contactId, phoneNumber }: Target) {
   const target = `${contactId ?? ""}:${phoneNumber ?? ""}`;
   const [found, setFound] = useState<{ target: string; identity: ContactIdentity | null }>();
   const isResolved = found?.target === target;
   const contactIdentity = isResolved ? found.identity : null;
 
-  /** Only the newest lookup counts, and none once the screen is gone. */
+  /** The number of the newest lookup. Answers of earlier ones, or after the screen was closed, are ignored. */
   const lookup = useRef(0);
   const look = async (keepsShown: boolean) => {
     const own = ++lookup.current;
@@ -61,7 +61,7 @@ export function useContactIdentity({ contactId, phoneNumber }: Target) {
   return {
     contactIdentity,
     hasResolvedContactIdentity: isResolved,
-    /** Keeps who is shown until the answer is there. */
+    /** Reads the contact again, and shows the known details until then. */
     refreshContactIdentity: () => void look(true),
     renderedContact: contactIdentity ?? createFallbackContact(phoneNumber),
     savedContactId: contactIdentity?.id,

@@ -2,7 +2,7 @@ import { addToExistingContact, createContact, type NumberSource } from "../save-
 
 const SOURCE: NumberSource = { tag: "contact-details", number: "contact details" };
 
-/** Saves a number that no contact holds. */
+/** The actions that save a number which belongs to no contact yet. */
 export function useContactManagementActions({
   contactManagementNumber: number,
   hasResolvedContactIdentity,

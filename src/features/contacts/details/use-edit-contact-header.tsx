@@ -9,7 +9,7 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 
 const logger = getLogger("contact-details");
 
-/** The contact that holds the number, for a screen that doesn't know it by its id. */
+/** The given id, or the id of the contact that has the number. */
 function useEditableContactId(contactId?: string, phoneNumber?: string): string | undefined {
   const [found, setFound] = useState<{ phoneNumber: string; id?: string }>();
   useEffect(() => {
@@ -50,7 +50,7 @@ function EditContactButton({ contactId, onClosed }: { contactId: string; onClose
   );
 }
 
-/** Puts the way to the phone's own editor into the header of the tab, for as long as the screen is in front. */
+/** Shows a button for the phone's contact editor in the tab's header while the screen is in front. */
 export function useEditContactHeader({
   contactId,
   onEditContactFormClosed = () => {},

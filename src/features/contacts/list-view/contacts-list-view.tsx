@@ -23,27 +23,27 @@ import { ContactsHeader, PickerHeader } from "./list-header";
 import { ContactRow, ProviderRow, useProviderLines, useRowHeight } from "./list-rows";
 
 const SKELETON_COUNT = 10;
-/** A shorter list is looked through faster than an alphabet. */
+/** Only longer lists get the alphabet at their edge. */
 const LONG_LIST = 20;
 const SWIPE_DISTANCE = 60;
 
 const NOBODY: ListedContact[] = [];
 
-/** The phone's contacts by name, and whether it has read them by now. */
+/** The phone's contacts by name, and whether they have been read yet. */
 function useContacts(): { contacts: ListedContact[]; isRead: boolean } {
   const { isAllowed: isReadable } = usePermission("contacts");
   const contacts = listContacts(useAddressBookStore((book) => book.contacts));
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     if (!isReadable) return;
-    // Any question is answered once all contacts are read.
+    // Asks for no contact at all, just to wait: the answer comes once all contacts are read.
     const reading = MavuContactsModule.getMinimalContactsByIds([]);
     reading.catch(() => {}).then(() => setIsRead(true));
   }, [isReadable]);
   return { contacts: isReadable ? contacts : NOBODY, isRead };
 }
 
-/** Tells the screen how many contacts there are, and how many favourites are still among them. */
+/** Tells the screen how many contacts there are, and how many favourites still belong to one. */
 function useReports(
   { favoriteItems = [], onContactsLoaded, onResolvedFavoritesChange }: MavuContactsListViewProps,
   { contacts, isRead }: ReturnType<typeof useContacts>,
@@ -107,14 +107,14 @@ function ContactsList({
   const list = useRef<WindowedListHandle>(null);
   const found = search(contacts, query);
   if (query && found.length === 0) return <NoResults query={query} strings={strings} />;
-  // The tab lays the same over its list.
+  // Only in the picker: the contacts tab itself shows this state over the list.
   if (contacts.length === 0 && view.headerActionsHidden) return <ContactsEmptyState />;
   const letters = listLetters(contacts);
   return (
     <View className="flex-1">
       <WindowedList
         ref={list}
-        // What was found is read from its top.
+        // A new search starts at the top of the list.
         key={query}
         testID="contacts-list"
         keyboardShouldPersistTaps="handled"
@@ -213,7 +213,7 @@ function ProvidersList({ view, query }: Omit<ListProps, "rowHeight">) {
   );
 }
 
-/** A finger drawn across the list goes on to the segment beside it. */
+/** A swipe to the side switches to the next segment. */
 function SwipeArea({ view, children }: { view: MavuContactsListViewProps; children: ReactNode }) {
   const { segmentItems, segmentActiveValue, swipeToSwitchEnabled, onSegmentChange } = view;
   const turn = (by: number) => {
@@ -240,7 +240,7 @@ export function ContactsListView(props: MavuContactsListViewProps) {
   const { t } = useLingui();
   const view = useSteadyProps(props);
   const { strings, segmentItems, segmentActiveValue, permissionSkeletonVisible } = view;
-  // The picker leaves the search to its list.
+  // The picker doesn't keep the search text, so it is kept here.
   const [ownQuery, setOwnQuery] = useState("");
   const text = view.onSearchQueryChange ? view.searchQuery : ownQuery;
   const query = useDeferredValue(text.trim());

@@ -50,10 +50,10 @@ type ContactsListText =
   | "searchNoResultsMessageTemplate"
   | "searchNoResultsTryAgain";
 
-/** The picker gives `noName` alone. */
+/** The picker passes only `noName`. */
 export type ContactsListStrings = { noName: string } & Partial<Record<ContactsListText, string>>;
 
-/** Without `loaded` the contacts are loaded; without `count` the list's length counts. */
+/** Defaults: `loaded` is true, and `count` is the number of `contacts`. */
 export type ContactsLoadedEvent = { count?: number; contacts?: unknown[]; loaded?: boolean } | unknown[];
 
 /** The address book with its search, favourites and the service directory; also the full-screen picker. */
@@ -89,13 +89,13 @@ export interface MavuContactsListViewProps extends ListViewProps {
   onSearchQueryChange?(event: { query: string }): void;
   onFavoritePress?(event: { phoneNumber: string }): void;
   onFavoriteInfoPress?(event: { contactId: string; phoneNumber: string }): void;
-  /** The phone's own view keeps its edit mode to itself. */
+  /** A view that a phone's maker brings may have an edit mode of its own and never call this. */
   onFavoritesEditingChange?(event: EditModeEvent): void;
   onFavoriteDelete?(event: IdEvent): void;
   onFavoritesReorder?(event: { orderedIds: string[] }): void;
   onResolvedFavoritesChange?(event: { count: number; favoriteItemIds: string[] }): void;
   onManageFavorites?(): void;
-  /** The view has asked the user already. */
+  /** Called after the user has confirmed it in the view. */
   onClearFavorites?(): void;
   onNewContact?(): void;
   onReferral?(): void;

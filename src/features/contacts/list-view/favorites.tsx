@@ -14,7 +14,7 @@ import { ListRow, useHasRoomyRows } from "./list-rows";
 
 export interface ResolvedFavorite extends FavoriteItem, Searchable {
   name: string;
-  /** What tells it from the other favourites of its contact. */
+  /** The kind of number or the number itself, if the contact has several favourites. */
   difference?: string;
   pictureUri?: string;
 }
@@ -54,7 +54,7 @@ type GridProps = Pick<MavuContactsListViewProps, "strings" | "onFavoritePress" |
   layout: FavoritesLayout;
 };
 
-/** Above all contacts: one press calls. */
+/** The favourites above the list of contacts. A press on one starts a call. */
 export function FavoritesGrid({ favorites, layout, strings, onFavoritePress, onManageFavorites }: GridProps) {
   const { columns, maxVisible, avatarSize, cardSize, cardWidth } = layout;
   const room = useWindowSize().width - 2 * SIDE;

@@ -5,12 +5,12 @@ import { type ListedContact, simplify } from "#/src/services/contacts/address-li
 
 const LETTER_HEIGHT = 16;
 const LETTER_STYLE = { fontSize: 11, lineHeight: LETTER_HEIGHT };
-/** Names that begin with no letter, and contacts without a name. */
+/** For names that don't begin with a letter, and for contacts without a name. */
 const OTHERS = "#";
 
 interface IndexLetter {
   letter: string;
-  /** Of the first contact under it. */
+  /** The place in the list of the first contact under the letter. */
   index: number;
 }
 
@@ -28,7 +28,7 @@ export function listLetters(contacts: readonly ListedContact[]): IndexLetter[] {
   return [...letters].map(([letter, index]) => ({ letter, index }));
 }
 
-/** The alphabet at the list's edge: a finger on it goes to the names under its letter at once. */
+/** The alphabet at the list's edge. Touching a letter scrolls to the names that begin with it. */
 export function LetterIndex({
   letters,
   bottomInset = 0,
@@ -40,7 +40,7 @@ export function LetterIndex({
 }) {
   const [height, setHeight] = useState(0);
   const [touched, setTouched] = useState<string>();
-  // A low window has room for some of the letters; the finger still reaches those in between.
+  // A low window shows only every second or third letter. Touching between two of them still chooses the hidden ones.
   const step = Math.max(1, Math.ceil((letters.length * LETTER_HEIGHT) / Math.max(height, 1)));
 
   const shown = letters.filter((_, index) => index % step === 0);

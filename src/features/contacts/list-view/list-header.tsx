@@ -17,7 +17,7 @@ const entry = (text: string | undefined, onPress: (() => void) | undefined, enab
   onPress: () => onPress?.(),
 });
 
-/** The tab's own header: what can be added, and what can be done with the favourites. */
+/** The header of the contacts tab: buttons to add a contact, to invite friends and to manage the favourites. */
 export function ContactsHeader({
   headerTitle,
   strings,
@@ -72,7 +72,7 @@ export function ContactsHeader({
   );
 }
 
-/** The picker's header: what somebody is picked for, and the way out. */
+/** The picker's header: what the contact is picked for, and buttons to close it. */
 export const PickerHeader = ({
   headerTitle,
   pickerSubtitle,

@@ -13,10 +13,10 @@ import type { ProviderListItem } from "./contract";
 const ROW_HEIGHT = 64;
 const ROW_PADDING = 24;
 
-/** How far the phone's font scale may go in a row, which has one line for a name. */
+/** The largest letters in a row, since a name has only one line. */
 const MAX_FONT_SIZE = 24;
 
-/** All rows are as high as one with a name and so many lines more, at the phone's font scale. */
+/** The height of every row: a name and `subtitleLines` lines below it, at the phone's font scale. */
 export function useRowHeight(subtitleLines = 1): number {
   const fontScale = useFontScale();
   const lineHeight = (variant: TypographyVariant) => {
@@ -27,7 +27,7 @@ export function useRowHeight(subtitleLines = 1): number {
   return Math.max(ROW_HEIGHT, Math.ceil(lines + ROW_PADDING));
 }
 
-/** With large letters a row has no room beside its texts, and for no more than one thing in each line. */
+/** False with large letters: rows then have no room beside their texts, and each text needs its own line. */
 export const useHasRoomyRows = (): boolean => useFontScale() <= 1.3;
 
 interface ListRowProps {
@@ -57,7 +57,7 @@ export const ListRow = ({
   onPress,
   testID,
 }: ListRowProps) => (
-  // Without anything at its end the row makes room for the alphabet.
+  // A row without `trailing` leaves room for the alphabet at the list's edge.
   <View className={cn("h-full flex-row items-center", trailing ? "pr-3" : "pr-7")}>
     {leading}
     <Pressable
@@ -133,7 +133,7 @@ export function ProviderRow({
 }) {
   const { id, name, category, formattedPhoneNumber, logoUrl, logoBackgroundColor, openStatus } = provider;
   const isRoomy = useHasRoomyRows();
-  // The number first: without its end it would be another one.
+  // The number comes first, as the end of the line may be cut off, and a number without its end is wrong.
   const kind = isRoomy ? category : [openStatus, category].filter(Boolean).join(" · ");
   const facts = [formattedPhoneNumber, kind].filter(Boolean);
   return (

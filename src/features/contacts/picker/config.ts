@@ -7,13 +7,13 @@ export interface ContactsModalConfig {
   title?: string;
   subtitle?: string;
   closeButtonPlacement?: "both" | "right";
-  /** An answer of false keeps the picker open. */
+  /** Return false to keep the picker open. */
   onContactPress?: (contact: PickedContact, picker: { close: () => void }) => unknown;
 }
 
 let config: ContactsModalConfig = {};
 
-/** Tells the picker what it is opened for, right before it is. */
+/** To be called right before the picker is opened. */
 export function setContactsModalConfig(next: ContactsModalConfig): void {
   config = next;
 }

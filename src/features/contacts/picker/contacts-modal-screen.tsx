@@ -8,7 +8,7 @@ import { useContactsModalController } from "./use-contacts-modal-controller";
 
 const SEARCH_END = 108;
 
-/** Shows the phone's contacts, one of whom is wanted. */
+/** The picker: lets the user choose one of the phone's contacts. */
 export function ContactsModalScreen() {
   const { t } = useLingui();
   const topInset = useStatusBarHeight();

@@ -8,12 +8,12 @@ import { clearContactsModalConfig, getContactsModalConfig, type PickedContact } 
 
 const logger = getLogger("contacts-modal");
 
-/** Hands the picked contact to whoever opened the picker. */
+/** Passes the chosen contact to the `onContactPress` with which the picker was opened. */
 export function useContactsModalController() {
   const { t } = useLingui();
   const router = useRouter();
   const contactsPermission = usePermission("contacts");
-  // What it was opened for; a later configuration is another opening's.
+  // Read once: a later configuration is for the next time that the picker is opened.
   const [config] = useState(getContactsModalConfig);
   useEffect(() => clearContactsModalConfig, []);
   const [searchQuery, setSearchQuery] = useState("");

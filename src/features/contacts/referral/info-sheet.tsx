@@ -13,7 +13,7 @@ import { useFontScale, useInsets } from "#/src/platform/window";
 interface InfoSheetAction {
   label: string;
   variant?: ButtonVariant;
-  /** Wins over the icon's name. */
+  /** Shown instead of `leadingIconName` if both are given. */
   leadingIcon?: ReactNode;
   leadingIconName?: MavuIconName;
   leadingIconClassName?: string;
@@ -34,7 +34,7 @@ interface InfoSheetContentProps {
   title: string;
   body?: ReactNode;
   illustration?: ReactNode;
-  /** Between the body and the buttons. */
+  /** Shown between the body and the buttons. */
   children?: ReactNode;
   primary?: InfoSheetAction;
   secondary?: InfoSheetAction;
@@ -167,12 +167,12 @@ interface InfoSheetProps extends Omit<InfoSheetContentProps, "showCloseButton"> 
   /** Neither a drag, the back key nor a press outside closes the sheet. */
   interactiveDismissDisabled?: boolean;
   showCloseButton?: boolean;
-  /** With one the sheet may rest half open. */
+  /** Lets the sheet open only to this height at first. */
   presentationDetent?: { height: number };
   showDragIndicator?: boolean;
 }
 
-/** A sheet that says something and offers up to two ways on. */
+/** A sheet with a text, a picture and up to two buttons. */
 export function InfoSheet({
   interactiveDismissDisabled = false,
   showCloseButton = !interactiveDismissDisabled,
@@ -189,7 +189,7 @@ export function InfoSheet({
       gesturesEnabled={canDismiss}
       dismissOnBackPress={canDismiss}
       dismissOnOutsidePress={canDismiss}
-      // Half a sheet of large letters would hide its buttons.
+      // With large letters, a half-open sheet would hide its buttons.
       skipPartiallyExpanded={!presentationDetent || hasLargeLetters}
       minPartialHeight={presentationDetent?.height}
       onDismissRequest={content.onDismissRequest}

@@ -11,11 +11,11 @@ const shareReferralViaSMS = () => shareToSMS({ context, text: inviteText() });
 const shareReferralLink = () =>
   shareText({ context, subject: t`Mavu Captions My Calls for Free! Try It Out!`, text: inviteText() });
 
-/** The invitation's sheet, which lets one share run at a time and closes once it has gone through. */
+/** The sheet for inviting friends. Only one share runs at a time, and the sheet closes when it has succeeded. */
 export function useContactsReferral() {
   const [isReferralSheetPresented, setIsPresented] = useState(false);
   const [isReferralShareInProgress, setIsInProgress] = useState(false);
-  /** A sheet that is to close while something is shared waits for its end. */
+  /** If the user closes the sheet during a share, it closes when the share has ended. */
   const share = useRef({ isRunning: false, isCloseRequested: false });
 
   const runReferralShare = async (action: () => Promise<ShareStatus>) => {

@@ -17,7 +17,7 @@ const WAVE_ANIMATION_CYCLES = 3;
 const WAVE_ANIMATION_MAX_DEGREES = 15;
 const WAVE_ANIMATION_MS = 2400;
 
-/** The hand turns about its wrist. */
+/** The hand's wrist, about which it turns, as fractions of its width and height. */
 const PIVOT = { x: 0.62, y: 0.84 };
 const GLYPH_SCALE = 0.68;
 
@@ -31,7 +31,7 @@ interface Sparkle {
   stepMs: number;
 }
 
-/** Placed on a design of 40 units. */
+/** The size of the drawing to which the places of the sparkles refer. */
 const DESIGN_SIZE = 40;
 const SPARKLES: readonly Sparkle[] = [
   { icon: "referral-star-big", color: "#FFD3A1", left: 32, top: 8, side: 15, delayMs: 100, stepMs: 600 },

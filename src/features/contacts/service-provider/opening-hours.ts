@@ -48,7 +48,7 @@ function readMoment(timeZone: string, at: Date): Moment | undefined {
   }
 }
 
-/** What was last read for each time zone: a phone takes long to tell it, and each row of the directory asks. */
+/** The last answer for each time zone. The phone is slow to give it, and every row of the directory needs it. */
 const lastRead = new Map<string, { at: number; moment?: Moment }>();
 
 function momentIn(timeZone: string, date: Date): Moment | undefined {
@@ -80,7 +80,7 @@ const readRanges = (entries: readonly string[] = []) =>
 const is24x7 = ({ hours }: Pick<ServiceProvider, "hours">): boolean =>
   DAY_KEYS.every((key) => hours?.[key]?.length === 1 && hours[key][0] === ALL_DAY);
 
-/** Nothing where the hours or their time zone aren't known. */
+/** Undefined if the hours or their time zone aren't known. */
 export function computeOpenStatus(
   provider: Pick<ServiceProvider, "hours">,
   at = new Date(),

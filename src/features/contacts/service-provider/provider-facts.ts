@@ -30,7 +30,7 @@ function formatPhone(phoneNumber: string, formatter?: PhoneFormatter): string {
     : phoneNumber;
 }
 
-/** With the logo's address as an image view takes it. */
+/** The provider with a complete address for its logo. */
 export function normalizeServiceProviderLogo(provider: ServiceProvider): ServiceProvider {
   const url = normalizeUrl(provider.logo?.url);
   return url === provider.logo?.url ? provider : { ...provider, logo: { ...provider.logo, url } };
@@ -60,7 +60,7 @@ export const mapToListItems = (
 const formatForDisplay: PhoneFormatter = (phoneNumber, region) =>
   MavuContactsModule.formatForDisplay(phoneNumber, region);
 
-/** The provider's numbers, each once; the number the screen was opened for where there are none. */
+/** The provider's numbers without duplicates, or if it has none the number that the screen was opened for. */
 export function buildServiceProviderPhoneNumberItems({
   fallbackPhoneNumber,
   serviceProvider,
@@ -100,7 +100,7 @@ export function getServiceProviderSocialLinks({ links }: ServiceProvider): Servi
   return found.flatMap(([key, label, url]) => (url ? [{ key, label, url }] : []));
 }
 
-/** Blank lines part the paragraphs. */
+/** Splits a text into paragraphs at its blank lines. */
 export const splitCompanyInfoParagraphs = (description = ""): string[] =>
   description
     .split(/\n{2,}/)

@@ -7,7 +7,7 @@ import { useServiceProviderDetailsController } from "./use-service-provider-deta
 
 const { Root, Header, Avatar, Title, Subtitle, Content, Section } = AnimatedDetailsLayout;
 
-/** An entry of the service directory. */
+/** Shows a company of the service directory. */
 export function ServiceProviderDetailsScreen() {
   const provider = useServiceProviderDetailsController();
   return (

@@ -7,16 +7,16 @@ import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 const GRADIENT_STYLE = { height: 72 };
 const HUGS_CONTENT = { flexGrow: 0, flexShrink: 1 };
 
-/** Registered styles, unlike classes, let one such view stand in another. */
+/** Made by `StyleSheet.create`, since as classes they don't work for one such view inside another. */
 export const { LETS_TOUCHES_THROUGH, IS_TOUCHED_THROUGH } = StyleSheet.create({
-  /** Only the view itself: what stands in it can be touched. */
+  /** Touches pass through the view, but not through its children. */
   LETS_TOUCHES_THROUGH: { pointerEvents: "box-none" },
   IS_TOUCHED_THROUGH: { pointerEvents: "none" },
 });
 
 /**
- * Stands at the lower edge, over a list that fades out beneath it and can still be touched and swiped. Where it doesn't
- * fit, it scrolls instead.
+ * A text with buttons at the lower edge, over a list that fades out beneath it and can still be touched and swiped. If
+ * there is too little room for it, it scrolls.
  */
 export function FooterState({
   bottomPadding,
@@ -24,7 +24,7 @@ export function FooterState({
   children,
 }: {
   bottomPadding: number;
-  /** Begins the test ids. */
+  /** The start of all test ids. */
   name: string;
   children: ReactNode;
 }) {

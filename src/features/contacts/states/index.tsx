@@ -25,7 +25,7 @@ export const ContactsEmptyState = () => (
   </View>
 );
 
-/** Lays a state over the list it is about, from a line below the screen's top on. */
+/** Lays an empty or error state over a list, beginning `top` below the screen's upper edge. */
 export const StateOverlay = ({ top = 0, children }: { top?: number; children: ReactNode }) => (
   <View className="absolute inset-x-0 bottom-0" style={[LETS_TOUCHES_THROUGH, { top }]}>
     {children}

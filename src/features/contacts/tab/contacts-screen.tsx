@@ -19,7 +19,7 @@ const FAVORITES_LAYOUT: FavoritesLayout = {
   cardWidth: 64,
 };
 
-/** The list view fills it in. */
+/** The list view replaces it by what the user has searched for. */
 const SEARCH_NO_RESULTS_QUERY_TOKEN = "{query}";
 
 function useListStrings(): ContactsListStrings {

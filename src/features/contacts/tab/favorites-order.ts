@@ -2,7 +2,7 @@ import { normalizePhoneNumberE164 } from "#/src/foundation/phone-numbers/phone-n
 import type { ContactDetail, ContactPhone } from "#/src/platform/contacts";
 import type { FavoriteItem } from "#/src/services/contacts/favorites-store";
 
-/** The contact's numbers that are no favourites yet, each once. */
+/** The contact's numbers that are not favourites yet, without duplicates. */
 export function listFavoriteCandidates(
   { id, phones }: Pick<ContactDetail, "id" | "phones">,
   favoriteItems: readonly FavoriteItem[],
@@ -14,14 +14,14 @@ export function listFavoriteCandidates(
   const candidates = new Map<string, ContactPhone>();
   for (const [index, phone] of phones.entries()) {
     const number = normalizePhoneNumberE164(phone.value);
-    // An older favourite that names the whole contact stands for its first number.
+    // `favoriteIds` are favourites of former versions: they name only the contact, and mean its first number.
     const isTaken = taken.has(number) || taken.has(phone.value) || (index === 0 && favoriteIds.includes(id));
     if (!isTaken && !candidates.has(number)) candidates.set(number, phone);
   }
   return [...candidates.values()];
 }
 
-/** Those that the list didn't name follow in their old order. */
+/** Sorts the favourites by `orderedIds`. Those missing there come last, in their old order. */
 export function reorderFavorites(
   items: readonly FavoriteItem[],
   orderedIds: readonly string[],

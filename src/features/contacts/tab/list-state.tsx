@@ -9,7 +9,7 @@ import {
 } from "../states";
 import type { useContactsController } from "./use-contacts-controller";
 
-/** Leaves the list's own header free. */
+/** Far enough down to leave the list's own header visible. */
 const BELOW_HEADER = 280;
 const SEGMENTS_END = 160;
 const FOOTER_PADDING = 24;
@@ -20,7 +20,7 @@ interface ListStateProps {
   bottomInset: number;
 }
 
-/** Stands over a list that has nothing to show, and makes way for a search. */
+/** The empty or error state over a list that has nothing to show. Hidden while the user searches. */
 export function ListState({ contacts, topInset, bottomInset }: ListStateProps) {
   const { t } = useLingui();
   const belowSegments = topInset + SEGMENTS_END;

@@ -37,7 +37,7 @@ const logger = getLogger("contacts");
 
 const asSegment = (value: unknown) => SEGMENTS.find((segment) => segment === value);
 
-/** The service directory is open to everybody; the two others show the phone's contacts. */
+/** Contacts and favourites need the permission to read the phone's contacts, the service directory doesn't. */
 function getScreenState(
   segment: ContactsSegment,
   { isAllowed, isBlocked }: ReturnType<typeof usePermission>,
@@ -46,7 +46,7 @@ function getScreenState(
   return isBlocked ? "permission-denied" : "permission-required";
 }
 
-/** Favourites are called by the numbers that their contacts have now; older ones name whole contacts. */
+/** Updates the favourites' numbers from their contacts, and gives a number to old favourites that have none. */
 async function hydrateFavorites(isCurrent: () => boolean): Promise<void> {
   const { favoriteIds, favoriteItems } = useFavoritesStore.getState();
   const ids = [...new Set([...favoriteIds, ...favoriteItems.map(({ contactId }) => contactId)])];
@@ -140,10 +140,10 @@ export function useContactsController() {
     providerStatus,
     screenState,
     contactsPromotion: getPromotion(),
-    /** Emptiness may be forced upon a list that has some. */
+    /** May be true although `showContactsEmptyState` is, which the debug menu can force. */
     hasRows: loaded.contactsCount > 0,
     showContactsEmptyState: screenState === "contacts-list" && isEmpty && !isSearching,
-    /** Null while the list's report is about other favourites. */
+    /** Null until the list has reported about the current favourites. */
     resolvedFavoritesCount: resolved?.favoriteItemIdsKey === favoriteItemIdsKey ? resolved.count : null,
 
     setActiveSegment(segment: ContactsSegment): void {
@@ -151,7 +151,7 @@ export function useContactsController() {
       if (segment !== "favorites") favorites.setIsFavoritesEditing(false);
     },
 
-    /** The favourites are edited in their own segment. */
+    /** Also switches to the favourites' segment, the only one where they can be edited. */
     handleFavoritesEditingChange(isEditing: boolean): void {
       if (isEditing) changeSegment("favorites");
       favorites.setIsFavoritesEditing(isEditing);

@@ -52,7 +52,7 @@ export function useContactsFavorites({
     toast.success(<FavoriteToastTitle action="added" name={name} />);
   };
 
-  /** False keeps the picker open for another choice. */
+  /** Answers false to keep the picker open for another choice. */
   const addPicked = async (picked: PickedContact, { close }: { close: () => void }): Promise<boolean> => {
     const refuse = (reason: string) => {
       toast.error(reason);

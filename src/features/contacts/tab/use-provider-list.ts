@@ -12,7 +12,7 @@ const NO_ROWS: ProviderListItem[] = [];
 const NO_PROVIDERS: ServiceProvider[] = [];
 const MOCKED_STATUSES: Record<string, ProviderListStatus> = { Loading: "loading", Error: "error" };
 
-/** The service directory as rows; one that was fetched before shows at once, whatever became of a newer request. */
+/** The rows of the service directory. An earlier answer is shown even while a new request runs or after it failed. */
 export function useProviderList(): { items: ProviderListItem[]; status: ProviderListStatus } {
   const { providerListMock } = useDebugOverrides("contacts");
   const { data = NO_PROVIDERS, isPending, isPlaceholderData, isFetching, isError } = useServiceProviders();
