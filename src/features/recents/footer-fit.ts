@@ -2,7 +2,7 @@ import { TAB_BAR_HEIGHT } from "#/src/foundation/insets";
 
 const LIST_HEADER_HEIGHT = 96;
 const ROW_HEIGHT = 66;
-/** With three suggested contacts, with two. */
+/** The height of the footer with three and with two suggested contacts. */
 const FOOTERS = [
   { suggestions: 3, height: 379 },
   { suggestions: 2, height: 330 },
@@ -16,7 +16,7 @@ interface Room {
   reservedBottomInset: number;
 }
 
-/** How many suggested contacts have room below a short history; none hides their footer. */
+/** How many suggested contacts have room below a short call history. The footer is hidden for 0. */
 export function countFittingSuggestions(room: Room): number {
   const { rowCount, windowHeight, topInset, bottomInset, reservedBottomInset } = room;
   const available =

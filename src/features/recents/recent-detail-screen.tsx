@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
 import { getFirstRouteParamValue } from "#/src/features/contacts";
 
-/** Reached through links alone. */
+/** No screen of the app leads here, only links do. */
 export function RecentDetailScreen() {
   const { t } = useLingui();
   const params = useLocalSearchParams();

@@ -67,7 +67,7 @@ export function RecentsScreen() {
     handleCallPress: recents.handleCallPress,
   });
   const strings = useListStrings(recents.selectedIds.length);
-  // With large letters the footer grows, and the last call must still come out from under it.
+  // Measured, since the footer grows with the letters, and the last call must still be scrolled out from under it.
   const [footerHeight, setFooterHeight] = useState(FEW_CALLS_FOOTER_INSET);
   useBackEnds(isEditing, recents.toggleEditing);
 

@@ -1,9 +1,9 @@
 import { createKeptStore } from "#/src/foundation/storage/kept-store";
 
 interface ShownContactsState {
-  /** How many times each contact has been offered. */
+  /** How many times each contact has been suggested. */
   shownCounts: Record<string, number>;
-  /** Each rise asks for a new offer. */
+  /** Raised to have new contacts suggested. */
   refreshVersion: number;
 }
 

@@ -17,7 +17,7 @@ type RecentsScreenState =
   "loading" | "unavailable" | "empty-with-permission" | "empty-no-permission" | "few-calls" | "full-list";
 
 const FEW_CALLS = 3;
-/** A lower window has no height to spare around an offer. */
+/** In a lower window, suggestions get less room around them. */
 export const ROOMY_WINDOW_HEIGHT = 750;
 const DEFAULT_SUGGESTIONS = 3;
 const REDUCED_SUGGESTIONS = 2;
@@ -39,7 +39,7 @@ function useListMode() {
   const change = (changes: Partial<typeof mode>) => setMode((current) => ({ ...current, ...changes }));
   return {
     ...mode,
-    /** Editing starts from all calls. */
+    /** Edit mode starts with all calls, without a filter. */
     toggleEditing: () =>
       setMode(({ isEditing, filter }) => ({
         isEditing: !isEditing,
@@ -52,7 +52,7 @@ function useListMode() {
   };
 }
 
-/** A row calls at one press: the second one on what lay over the list must not. */
+/** Ignores an accidental second press, meant for something that lay over the list and has just closed. */
 function placeCall(callKind: CallKind, phoneNumber: string): void {
   if (!isPressInDoubt()) void startCall(callKind, phoneNumber, "recents");
 }
@@ -66,7 +66,7 @@ export function useRecentsController({ reservedBottomInset = 0 }: { reservedBott
   const { stopEditing, ...mode } = useListMode();
   const [isSnackbarDismissed, setIsSnackbarDismissed] = useState(false);
 
-  // Nothing is left to choose from.
+  // The last call has been deleted, so there is nothing left to edit.
   if (mode.isEditing && allRecents.length === 0) stopEditing();
 
   const screenState = hasFailed

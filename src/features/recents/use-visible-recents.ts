@@ -25,7 +25,7 @@ function translate<Key extends string>(
   return Object.fromEntries(translated) as Record<Key, string>;
 }
 
-/** The call history as the user left it: what they delete is gone at once, and back when that failed. */
+/** The call history. Calls that the user deletes disappear at once, and come back if the deletion fails. */
 export function useVisibleRecents() {
   const { t } = useLingui();
   const history = useRecentCalls();
@@ -36,7 +36,7 @@ export function useVisibleRecents() {
   const { mutateAsync: deleteCalls } = useSoftDeleteUserCalls();
   const [hiddenIds, setHiddenIds] = useState<ReadonlySet<string>>(new Set());
 
-  // Behind all hooks: only so does the compiler remember what is made of a long history.
+  // Made after all hooks, since only then the React Compiler remembers it: a long history takes a while.
   const rows = selectRecents(
     groups,
     buildServiceProviderLookups(providers),
@@ -64,7 +64,7 @@ export function useVisibleRecents() {
     allRecents,
     isLoading: history.isLoading,
     hasFailed,
-    // Asked only then: whoever reads it is drawn anew with every refresh.
+    // `isFetching` is read only after a failure, since reading it re-renders the screen at every refresh.
     isRetrying: hasFailed && history.isFetching,
     retry: () => void history.refetch(),
     deleteByIds(ids: readonly string[]): void {

@@ -10,7 +10,7 @@ interface CallFriendPromoProps extends SuggestedContactsProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Below a short history: somebody to call, or a test call. */
+/** Shown below a short call history: suggests contacts to call, or a test call. */
 export function CallFriendPromo({
   suggestedContactsLoading = false,
   onTryDemoCall,

@@ -6,7 +6,7 @@ import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import type { SuggestedContact } from "../suggestions/selection";
 
-/** Not larger than the heading of the card. */
+/** The largest letters for a name, so that it isn't larger than the heading of the card. */
 const MAX_NAME_SIZE = 20;
 
 export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onCall: () => void }) {
@@ -43,7 +43,7 @@ export function ContactRow({ contact, onCall }: { contact: SuggestedContact; onC
   );
 }
 
-/** Stands for a contact that is still being chosen. */
+/** Shown while the suggested contacts are being chosen. */
 export const SuggestedContactSkeletonRow = ({ nameWidth }: { nameWidth: `${number}%` }) => (
   <View aria-hidden className="flex-row items-center gap-2">
     <View className="size-9 rounded-full bg-beige-weak" />

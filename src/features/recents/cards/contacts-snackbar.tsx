@@ -11,7 +11,7 @@ interface ContactsSnackbarProps {
   onSeeContacts: () => void;
 }
 
-/** Asks to show who called, over a history of numbers alone. */
+/** Offers to show callers' names, while the app may not read the contacts and shows only numbers. */
 export function ContactsSnackbar({ onDismiss, onSeeContacts }: ContactsSnackbarProps) {
   const { t } = useLingui();
   const { bottom } = useInsets();

@@ -5,11 +5,11 @@ import { useTheme } from "#/src/design-system/theme";
 
 interface PromoGradientProps {
   variant: "strongFade" | "weakToStrong";
-  /** Moves or sizes it; without, it fills its parent. */
+  /** Sets another place or size; by default, the gradient fills its parent. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Lets an offer rise out of the list behind it. */
+/** Fades out the list behind a suggestion. */
 export function PromoGradient({ variant, style }: PromoGradientProps) {
   const { weakest, strongest } = useTheme().tokens.colors.background.beige;
   const colors =

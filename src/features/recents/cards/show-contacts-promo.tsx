@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { Text } from "#/src/design-system/text";
 import { PromoCtaButton } from "./cta-buttons";
 
-/** Below a short history, while the app may not read the contacts. */
+/** Shown below a short call history while the app may not read the contacts. */
 export function ShowContactsPromo({ onSeeContacts }: { onSeeContacts: () => void }) {
   const { t } = useLingui();
   return (

@@ -36,7 +36,7 @@ export type RecentsListStrings = Record<
   | "clearAllConfirm"
   | "clearAllCancel"
   | "selected"
-  /** With the count in it. */
+  /** Already contains the count. */
   | "selectedCountLabel"
   | "deleteSelected"
   | "exitEditMode"
@@ -49,7 +49,7 @@ export type RecentsListStrings = Record<
   string
 >;
 
-/** Edit mode, selection and filter are the caller's: the view reports changes and draws what it is given. */
+/** The caller keeps edit mode, selection and filter: the view only reports changes, and shows what it is given. */
 export interface MavuRecentsListAndroidViewProps extends ListViewProps {
   rows: RecentsRow[];
   contactsPermissionGranted: boolean;
@@ -70,7 +70,7 @@ export interface MavuRecentsListAndroidViewProps extends ListViewProps {
   onEditModeChange(event: EditModeEvent): void;
   onFilterChange(event: { filter: RecentsFilter }): void;
   onDeleteSelected(event: SelectionEvent): void;
-  /** The view has asked the user already. */
+  /** Called after the user has confirmed it in the view. */
   onClearAll(): void;
   onCallSettingsPress(): void;
 }

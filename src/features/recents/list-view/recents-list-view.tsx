@@ -15,7 +15,7 @@ import { RecentsListRow } from "./recents-row";
 
 const ROW_HEIGHT = 66;
 const ROW_PADDING = 26;
-/** In a narrower window the time would take the place of the name and the town. */
+/** In a narrower window, the time gets a line of its own: beside it, name and town would have too little room. */
 const leastWidthForTime = (fontScale: number) => 160 + 200 * fontScale;
 
 function useRowHeight(): { rowHeight: number; isTall: boolean } {
@@ -44,7 +44,7 @@ export function RecentsListView(given: MavuRecentsListAndroidViewProps) {
       ids: selected.has(id) ? selectedIds.filter((other) => other !== id) : [...selectedIds, id],
     });
   const changeFilter: typeof props.onFilterChange = (event) => {
-    // Nothing may stay selected out of sight.
+    // Calls that the new filter hides must not stay selected.
     if (selected.size > 0) onSelectionChange({ ids: [] });
     props.onFilterChange(event);
   };
@@ -57,13 +57,13 @@ export function RecentsListView(given: MavuRecentsListAndroidViewProps) {
         <ListHeader {...props} />
       )}
       {props.showFilters || isLoading ? (
-        // The calls that come will stand below the filters, so the rows that stand for them do, too.
+        // Already takes up its room while the calls are loading, so that nothing moves when they appear.
         <FadingView hidden={!props.showFilters} style={{ opacity: props.showFilters ? 1 : 0 }}>
           <FilterChips {...props} onFilterChange={changeFilter} />
         </FadingView>
       ) : null}
       <WindowedList
-        // Another choice of calls is read from its top.
+        // Another filter starts at the top of the list.
         key={filter}
         testID="recents-list"
         items={shown}

@@ -12,7 +12,7 @@ import type { Caller } from "#/src/services/contacts/use-callers";
 import type { MavuRecentsListAndroidViewProps, RecentsRow } from "./contract";
 import { getSubtitle, getTitle, isOutgoing } from "./row-text";
 
-/** Outgoing calls point up and away, incoming ones down to the user. */
+/** An arrow that points up for outgoing calls, and down for incoming ones. */
 const DirectionIcon = ({ outgoing, missed }: { outgoing: boolean; missed: boolean }) => (
   <MavuIcon
     name="arrow-left"
@@ -50,7 +50,7 @@ interface RecentsListRowProps
   caller?: Caller;
   tellTime: (value: string) => string;
   selected: boolean;
-  /** With large letters or little width the time takes a line of its own. */
+  /** With large letters or in a narrow window, the time has a line of its own. */
   isTall: boolean;
   onToggle: (id: string) => void;
 }

@@ -6,11 +6,11 @@ import type { RecentsRow } from "./contract";
 export const getTitle = (row: RecentsRow, caller?: Caller): string =>
   row.displayName || caller?.name || row.serviceProviderName || formatForDisplay(row.phoneNumber);
 
-/** The user's line that the call went over, then the number's label or its place. */
+/** Which of the user's numbers the call used, then the label or the place of the other number. */
 export function getSubtitle(row: RecentsRow, caller?: Caller): string {
   const own = row.preferFallbackSubtitle ? undefined : caller?.label;
   return [...new Set([row.subtitlePrefix, own ?? row.fallbackSubtitle])].filter(Boolean).join(" · ");
 }
 
-/** The word is the backend's, or that of made-up rows. */
+/** The backend says "outbound-dial" or "outbound-api", the made-up calls of the debug menu "outgoing". */
 export const isOutgoing = ({ direction }: RecentsRow): boolean => direction.startsWith("out");

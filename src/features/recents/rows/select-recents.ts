@@ -17,7 +17,7 @@ function getTaggedName({ phone_number, phone_tag }: RecentCallGroup, labels: Tag
   return phone_tag === "EMERGENCY" ? phone_number.replace(/^\+1/, "") || label : label;
 }
 
-/** One row for each group that holds a call; the group's first call stands for it. */
+/** One row for each group of calls, with the details of its first call. Empty groups are left out. */
 export function selectRecents(
   groups: readonly RecentCallGroup[],
   lookups: ServiceProviderLookups,

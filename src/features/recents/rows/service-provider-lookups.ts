@@ -4,7 +4,7 @@ import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/p
 
 type Lookup = ReadonlyMap<string, string>;
 
-/** What the service directory says of a number, by the number's comparable form. */
+/** What the service directory knows about each number. The keys are numbers in their comparable form. */
 export interface ServiceProviderLookups {
   names: Lookup;
   locations: Lookup;
@@ -12,7 +12,7 @@ export interface ServiceProviderLookups {
   logoBackgrounds: Lookup;
 }
 
-/** For each field the first provider that has something to say of a number wins. */
+/** If several providers have the same number, the first one that has a field decides it. */
 export function buildServiceProviderLookups(providers: readonly ServiceProvider[]): ServiceProviderLookups {
   const lookups = {
     names: new Map<string, string>(),

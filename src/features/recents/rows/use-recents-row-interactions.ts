@@ -5,7 +5,7 @@ interface RecentsRowInteractions {
   handleCallPress: (id: string) => void;
 }
 
-/** A row calls back and its button opens the details, or the reverse. */
+/** A press on a row calls and its button opens the details, or the other way round. */
 export function useRecentsRowInteractions({
   isEditing,
   useCallButtonLayout,

@@ -25,7 +25,7 @@ interface RecentsEmptyStateProps {
   onTryDemoCall: () => void;
 }
 
-/** The tab before the first call, while the app may not read the contacts. */
+/** The recents tab before the first call, while the app may not read the contacts. */
 export function RecentsEmptyState({ onSeeContacts, onTryDemoCall }: RecentsEmptyStateProps) {
   const { t } = useLingui();
   const headerHeight = useHeaderHeight();

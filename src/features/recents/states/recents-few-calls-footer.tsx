@@ -14,7 +14,7 @@ interface RecentsFewCallsFooterProps extends Omit<ComponentProps<typeof CallFrie
   onLayout?: ViewProps["onLayout"];
 }
 
-/** Fills the room under a short history. */
+/** Fills the room below a short call history. */
 export function RecentsFewCallsFooter({
   hasContactsPermission,
   reservedBottomInset = 0,

@@ -15,7 +15,7 @@ const RecentsFilterEmptyIcon = ({ filter }: { filter: RecentsFilter }) => (
   />
 );
 
-/** Good news over an empty list, which stays usable below. */
+/** Says that there are no missed or spam calls. Touches pass through to the list below. */
 export function RecentsFilterEmptyState({ filter }: { filter: RecentsFilter }) {
   const { t } = useLingui();
   const { height } = useWindowSize();

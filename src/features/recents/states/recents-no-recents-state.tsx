@@ -12,7 +12,7 @@ interface RecentsNoRecentsStateProps extends SuggestedContactsProps {
   onTryDemoCall: () => void;
 }
 
-/** The tab before the first call, when the app may read the contacts. */
+/** The recents tab before the first call, when the app may read the contacts. */
 export function RecentsNoRecentsState({
   suggestedContactsLoading = false,
   onTryDemoCall,

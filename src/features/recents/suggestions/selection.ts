@@ -36,7 +36,10 @@ const timesShown = (id: string, shownCounts: ShownCounts): number => shownCounts
 const canShowContact = (id: string, shownCounts: ShownCounts): boolean =>
   timesShown(id, shownCounts) < MAX_SUGGESTION_SHOWS;
 
-/** Those close to the user come first, the least offered ahead; others fill up until they were offered often enough. */
+/**
+ * Contacts with a high score come first, then those with a low one, the least suggested ahead. Contacts without a score
+ * fill up the selection, and while there are enough of them, none is suggested more than three times.
+ */
 export function pickSelection(ranked: readonly RankedContact[], count: number): RankedContact[] {
   const { shownCounts } = useShownContactsStore.getState();
   const leastShownFirst = (contacts: RankedContact[]) =>

@@ -35,7 +35,7 @@ function useRankedContacts(enabled: boolean, refreshVersion: number) {
       }
       if (!isSuperseded) setAnswered(request);
     };
-    // Ranking a large address book must not hold up what is moving.
+    // Ranking a large address book takes long, and would hold up animations.
     const waiting = requestIdleCallback(fetchRanked);
     return () => {
       isSuperseded = true;
@@ -47,7 +47,7 @@ function useRankedContacts(enabled: boolean, refreshVersion: number) {
   return { ranked, isLoading: request !== undefined && answered !== request };
 }
 
-/** The selection stands until there are other contacts to choose from: counting an offer must not change it. */
+/** Keeps the selection until `ranked` or `count` change: counting how often a contact was shown must not change it. */
 function useSelection(ranked: RankedContact[], count: number): RankedContact[] {
   const [offer, setOffer] = useState({ ranked, count, selection: pickSelection(ranked, count) });
   if (offer.ranked === ranked && offer.count === count) return offer.selection;
@@ -56,7 +56,7 @@ function useSelection(ranked: RankedContact[], count: number): RankedContact[] {
   return selection;
 }
 
-/** Contacts to call, for a user with few calls or none; each counts as offered once a visit. */
+/** Contacts to call, for a user with few calls or none. Each is counted as shown once until the next refresh. */
 export function useSuggestedContacts(
   count: number,
   enabled: boolean,
