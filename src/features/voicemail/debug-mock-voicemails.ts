@@ -38,7 +38,7 @@ function createMockVoicemail(index: number): MockVoicemail {
   return fields;
 }
 
-/** Cuts or fills the list to the length that a developer asked for. */
+/** Shortens the list, or fills it with made-up voicemails, to the length set in the debug menu. */
 export function applyVoicemailDebugMockCount(voicemails: Voicemail[], mockCount: unknown): Voicemail[] {
   if (typeof mockCount !== "number") return voicemails;
   const kept = voicemails.slice(0, mockCount);

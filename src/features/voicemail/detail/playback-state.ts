@@ -1,6 +1,6 @@
 export type VoicemailPlaybackState = "play" | "pause" | "loading";
 
-/** What the main button offers: a recording that is lost while it plays can still be paused. */
+/** What the main button shows. A recording that can't be loaded again while it plays can still be paused. */
 export function getPlaybackState({
   isPlaying,
   isDisabled,

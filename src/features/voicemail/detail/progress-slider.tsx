@@ -4,7 +4,7 @@ import { useTheme } from "#/src/design-system/theme";
 
 const TRACK_HEIGHT = 6;
 const THUMB = { width: 44, height: 28 };
-/** The layout takes no part without any weight. */
+/** Above 0, since `flex: 0` would not share the width. */
 const MIN_TRACK_WEIGHT = 0.0001;
 
 export function VoicemailProgressSlider(props: SliderValueProps) {

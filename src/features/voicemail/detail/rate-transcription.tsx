@@ -74,7 +74,7 @@ function RateButton({
   );
 }
 
-/** Thanks for the answer, as soon as there is one. */
+/** Thanks the user, once the transcription is rated. */
 function Thanks({ isShown }: { isShown: boolean }) {
   const { secondary } = useTheme().tokens.colors.icon;
   return (
@@ -100,7 +100,7 @@ function Thanks({ isShown }: { isShown: boolean }) {
   );
 }
 
-/** Asks once whether the text was right, thanks, and leaves. */
+/** Asks whether the transcription was right, thanks for the answer, and disappears. */
 export function VoicemailRateTranscription(props: RateProps) {
   const isRated = props.rateState !== undefined;
   return (

@@ -3,7 +3,7 @@ import type { VoicemailTranscriptionResult } from "../transcription/use-voicemai
 export type VoicemailTranscriptionState =
   "new" | "loading" | "success" | "too_short" | "no_speech" | "error" | "network_error";
 
-/** Nobody says anything in a message this short, in seconds. */
+/** A message up to this length without a text counts as too short to contain speech. */
 const TOO_SHORT_DURATION_S = 3;
 
 export function getTranscriptionState({
@@ -21,6 +21,6 @@ export function getTranscriptionState({
   if (status !== "success" && status !== "failed") return status;
   if (text) return "success";
   if ((voicemail.duration ?? 0) <= TOO_SHORT_DURATION_S) return "too_short";
-  // "No speech" would be believed of a failure, too. It can be tried again, as after a lost connection.
+  // A failed transcription must not be shown as "no speech". Like a lost connection, it offers another try.
   return status === "failed" ? "network_error" : "no_speech";
 }

@@ -8,7 +8,7 @@ interface Contact {
   displayName: string;
 }
 
-/** The phone's contact behind a number; the list may know it already. */
+/** Finds the contact that has the number, unless the list of voicemails has passed it on already. */
 function useContact(phoneNumber: string, isKnown: boolean): Contact | undefined {
   const [found, setFound] = useState<{ phoneNumber: string; contact: Contact | null }>();
   useEffect(() => {
@@ -25,7 +25,7 @@ function useContact(phoneNumber: string, isKnown: boolean): Contact | undefined 
   return found?.phoneNumber === phoneNumber ? (found.contact ?? undefined) : undefined;
 }
 
-/** Who left the message, by the contact's name or by the number. */
+/** Who left the message: the contact's name, or else the number. */
 export function useCaller(
   phoneNumber: string,
   known: { contactId?: string; contactDisplayName?: string },

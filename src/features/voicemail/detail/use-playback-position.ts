@@ -5,7 +5,7 @@ const SCRUB_HOLD_MS = 120;
 const PENDING_SEEK_TIMEOUT_MS = 500;
 const SEEK_SETTLE_TOLERANCE_S = 0.5;
 
-/** The position to show: under the finger, then where a jump leads, else where the player is. */
+/** The position to show: where the finger drags the slider, then the target of a jump, else the player's position. */
 export function usePlaybackPosition({
   currentTime,
   duration,

@@ -12,7 +12,7 @@ const DEFAULT_PLAYBACK_SPEED = 1;
 function usePlaybackSpeed({ isLoaded, setPlaybackRate }: VoicemailPlayerHandle) {
   const [index, setIndex] = useState<number>(VOICEMAIL_PLAYBACK_SPEEDS.indexOf(DEFAULT_PLAYBACK_SPEED));
   const speed = VOICEMAIL_PLAYBACK_SPEEDS[index] ?? DEFAULT_PLAYBACK_SPEED;
-  // A player that was made anew starts at its own speed.
+  // A new player starts at normal speed, so the chosen speed is set again.
   const applySpeed = useEffectEvent(() => setPlaybackRate(speed));
   useEffect(() => {
     if (isLoaded) applySpeed();
@@ -27,7 +27,7 @@ function usePlaybackSpeed({ isLoaded, setPlaybackRate }: VoicemailPlayerHandle) 
   };
 }
 
-/** Nobody hears a message and a caller at once, or misses a call for a message. */
+/** Pauses the message while a call rings or is active. */
 function usePauseDuringCalls({ pause }: VoicemailPlayerHandle): void {
   const isCallActive = useCallStore(selectIsCallActive);
   const isRinging = useRingerStore(({ ringing }) => ringing.length > 0);
@@ -38,7 +38,7 @@ function usePauseDuringCalls({ pause }: VoicemailPlayerHandle): void {
   }, [isDisturbed]);
 }
 
-/** The player of the screen's message. Nothing is played of one that a developer made up. */
+/** The player of the screen's voicemail. A voicemail made up by the debug menu has no recording. */
 export function usePlayback(voicemail: Voicemail | undefined, title: string, isMock: boolean) {
   const recordingId = isMock ? "" : (voicemail?.recording_id ?? "");
   const player = useVoicemailPlayer(recordingId, { title });

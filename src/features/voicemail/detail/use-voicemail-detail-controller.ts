@@ -23,7 +23,7 @@ import { getTranscriptionState } from "./transcription-state";
 import { useCaller } from "./use-caller";
 import { usePlayback } from "./use-playback";
 
-/** What takes longer looks as if nothing had happened. */
+/** After this time the screen closes, even if the backend hasn't confirmed the deletion yet. */
 const LONGEST_DELETION_MS = 1000;
 const ORIGIN = "voicemail-detail";
 
@@ -37,7 +37,7 @@ function formatWhen(createdAt: string | undefined): string {
   return `${date} ${t`at`} ${formatPreferredTime(createdAt)}`;
 }
 
-/** The voicemail that the route names, and whether a developer made it up. */
+/** The voicemail whose id is in the address; `mock` is set if the debug menu has made it up. */
 function useShownVoicemail() {
   const params = useLocalSearchParams();
   const id = getFirstRouteParamValue(params.id) ?? "";
@@ -58,7 +58,7 @@ function useMarkRead(voicemail: { id: string; read?: boolean } | undefined, isMo
   const { mutate: setReadStatus } = useSetVoicemailReadStatus();
   const unreadId = !isMock && voicemail?.read === false ? voicemail.id : undefined;
   useEffect(() => {
-    // An earlier opening may have marked it: the list knows.
+    // `voicemail` may be older than the list, which knows whether it has been marked as read before.
     const listed = getVoicemailsListFromCache().find(({ id }) => id === unreadId);
     if (unreadId && !listed?.read) setReadStatus({ body: { id: unreadId, read: true } });
   }, [unreadId, setReadStatus]);
@@ -91,7 +91,7 @@ export function useVoicemailDetailController() {
   const transcriptionText = (mock?.transcription_text ?? transcription.transcriptionText) || undefined;
 
   const deleteAndLeave = async () => {
-    // A request that has to wait goes on without this screen; a refusal is told wherever the user is by then.
+    // A slow request goes on after this screen is closed. If it fails, a toast says so on any screen.
     const isGone = await Promise.race([deleteVoicemail(id), wait(LONGEST_DELETION_MS).then(() => true)]);
     if (isGone && navigation.isFocused()) router.back();
   };

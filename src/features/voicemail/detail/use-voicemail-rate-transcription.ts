@@ -9,7 +9,7 @@ export type VoicemailTranscriptionRating =
 const RATINGS: readonly unknown[] = Object.values(VoicemailTranscriptionRating);
 const isRating = (value: unknown): value is VoicemailTranscriptionRating => RATINGS.includes(value);
 
-/** Whether a transcription was accurate: asked once for each voicemail. */
+/** The user's rating of a transcription, which can be given once for each voicemail. */
 export function useVoicemailRateTranscription(id: string) {
   const { data } = useVoicemailsList();
   const { mutate: rate } = useRateVoicemailTranscription();
@@ -27,7 +27,7 @@ export function useVoicemailRateTranscription(id: string) {
       setGiven(rating);
       rate({ body: { id, rating } });
     },
-    /** Not known before the list has arrived. */
+    /** Undefined until the list of voicemails is loaded. */
     wasInitiallyRated: data && given === undefined && known !== undefined,
   };
 }

@@ -134,7 +134,7 @@ function Placeholder({ hasFailed }: { hasFailed: boolean }) {
   );
 }
 
-/** Height of the screen, in letters of ordinary size: on a lower one the question would lie on the text. */
+/** The least height, at normal letter size, for the question about the transcription: it would cover the text. */
 const ROOM_FOR_BAR = 500;
 
 export function VoicemailDetailScreen() {

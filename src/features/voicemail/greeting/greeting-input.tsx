@@ -9,11 +9,11 @@ const MAX_LINE_HEIGHT = 40;
 const MIN_TEXT_HEIGHT = 152;
 const MAX_TEXT_HEIGHT = 216;
 const PADDING = 12;
-/** Of the font size, for a character of average width. */
+/** The average width of a character, as a part of the font size. */
 const CHARACTER_WIDTH = 0.52;
 const CARET_AT_START = { start: 0, end: 0 };
 
-/** As high as the text needs, by an estimate of its lines; a longer text scrolls in the field. */
+/** Estimates the height of the text from the number of its lines. Above the limit, the text scrolls in the field. */
 export function getGreetingTextHeight(text: string, width: number, fontScale: number): number {
   const scale = Math.min(fontScale, Math.max(1, MAX_FONT_SIZE / FONT_SIZE));
   const fontSize = FONT_SIZE * scale;

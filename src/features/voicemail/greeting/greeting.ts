@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 
 export const MAX_VOICEMAIL_LENGTH = 300;
-/** The service would read it as a character of its own. */
+/** For example "#x41", which the service would read as a single character. */
 const UNSUPPORTED_SYMBOL = /#x[0-9A-Fa-f]+/;
 
 interface GreetingErrors {
@@ -9,7 +9,7 @@ interface GreetingErrors {
   hasUnsupportedSymbols: boolean;
 }
 
-/** Nothing for a text that callers may be told. */
+/** What is wrong with a greeting, or undefined for a valid one. */
 export function validateGreeting(text: string): GreetingErrors | undefined {
   const isOverLimit = text.length > MAX_VOICEMAIL_LENGTH;
   const hasUnsupportedSymbols = UNSUPPORTED_SYMBOL.test(text);

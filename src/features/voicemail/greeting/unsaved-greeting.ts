@@ -7,7 +7,7 @@ const TOAST = "voicemail-greeting";
 
 const useUnsavedGreeting = create<{ text?: string }>()(() => ({}));
 
-/** Says that the greeting wasn't saved, for as long as it takes; the text waits in the editor meanwhile. */
+/** Says that the greeting wasn't saved, until the user tries again or opens the editor, which then has the text. */
 export function keepUnsavedGreeting(text: string, tryAgain: () => void): void {
   useUnsavedGreeting.setState({ text });
   toast.error(t`Couldn't save your greeting.`, {
@@ -30,5 +30,5 @@ export function forgetUnsavedGreeting(): void {
   toast.dismiss(TOAST);
 }
 
-// The next user's callers must not be greeted with it.
+// The phone's next user must not save it as their own greeting.
 resetAtSignOut("unsaved-greeting", forgetUnsavedGreeting);

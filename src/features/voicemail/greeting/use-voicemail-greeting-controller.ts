@@ -12,16 +12,16 @@ import { useFontScale } from "#/src/platform/window";
 import { getDefaultGreeting, MAX_VOICEMAIL_LENGTH, validateGreeting } from "./greeting";
 import { forgetUnsavedGreeting, getUnsavedGreeting, keepUnsavedGreeting } from "./unsaved-greeting";
 
-/** With larger letters the keyboard would leave no room to read the greeting first. */
+/** From this font scale on, the keyboard doesn't open by itself: it would leave no room to read the greeting. */
 const AUTO_FOCUS_FONT_SCALE = 1.9;
 
-/** The screen is gone when the answer comes. */
+/** Saves the greeting without waiting for the answer, which comes after the screen is closed. */
 function useGreetingSaving() {
   const { mutateAsync: patchSettings } = usePatchSettings();
   return function save(text: string): void {
     const userId = getUserFromCache()?.id;
     patchSettings({ body: { voicemail_greeting: text } }).catch(() => {
-      // The next user of the phone is offered nobody else's greeting.
+      // After a change of user, the unsaved greeting is dropped.
       if (getUserFromCache()?.id === userId) keepUnsavedGreeting(text, () => save(text));
     });
   };
@@ -39,7 +39,7 @@ export function useVoicemailGreetingController() {
     saved?.trim() ? saved : defaultGreeting,
   );
   const reference = savedGreeting ?? defaultGreeting;
-  // Until the user writes, the field follows what is saved.
+  // Undefined until the user types; the field then shows the saved greeting.
   const [draft, setDraft] = useState(getUnsavedGreeting);
   useEffect(forgetUnsavedGreeting, []);
   const greetingText = draft ?? reference;

@@ -90,7 +90,7 @@ const Fault = ({ children }: { children: string }) => (
   </LiveRegion>
 );
 
-/** What callers are told before they leave a message. */
+/** Lets the user edit the greeting that callers hear before they leave a message. */
 export function VoicemailGreetingScreen() {
   const { t } = useLingui();
   const greeting = useVoicemailGreetingController();
@@ -98,7 +98,7 @@ export function VoicemailGreetingScreen() {
   const headerHeight = useHeaderHeight();
   const placeholderColor = useTheme().tokens.colors.text.neutral.weak;
   const noteStyle = useCappedTextStyle({ ...FOOTNOTE, maxFontSize: 20 });
-  // A finger on the field scrolls its text, not the page.
+  // While the user touches the field, its text scrolls and not the page.
   const [isTouchingInput, setIsTouchingInput] = useState(false);
   const release = () => setIsTouchingInput(false);
 

@@ -41,7 +41,7 @@ export interface MavuVoicemailListAndroidViewProps extends ListViewProps {
   onEditModeChange(event: EditModeEvent): void;
   onDeleteSelected(event: SelectionEvent): void;
   onReadStatusChange(event: SelectionEvent & { read: boolean }): void;
-  /** The view has asked the user already. */
+  /** Called after the user has confirmed it in the view. */
   onClearAll(): void;
   /** Opens the greeting editor. */
   onMenuAction(event?: unknown): void;

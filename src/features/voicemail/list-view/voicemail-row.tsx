@@ -17,7 +17,7 @@ interface VoicemailRowProps {
   tellTime: (value: string) => string;
   isEditing: boolean;
   selected: boolean;
-  /** With large letters time and length take a line of their own. */
+  /** With large letters, time and length have a line of their own. */
   isTall: boolean;
   strings: VoicemailListStrings;
   onPress: () => void;

@@ -15,7 +15,7 @@ type RowPress = Parameters<MavuVoicemailListAndroidViewProps["onRowPress"]>[0];
 
 const NOTHING_SELECTED: string[] = [];
 
-/** Every voicemail: the list has no other way to its further pages. */
+/** Loads all pages at once, since the list can't ask for the next page when it is scrolled. */
 function useAllVoicemails() {
   const list = useVoicemailsList();
   const { fetchNextPage } = list;
@@ -58,15 +58,12 @@ export function useVoicemailController() {
   const [wantsEditing, setWantsEditing] = useState(false);
   const [selected, setSelectedIds] = useState(NOTHING_SELECTED);
   const isEmpty = rows.length === 0;
-  // Without rows there is nothing to edit, now or when the next one comes.
-  if (isEmpty && wantsEditing) {
-    setWantsEditing(false);
-    setSelectedIds(NOTHING_SELECTED);
-  }
   const stopEditing = () => {
     setWantsEditing(false);
     setSelectedIds(NOTHING_SELECTED);
   };
+  // The last voicemail has been deleted. Edit mode must not come back with the next one.
+  if (isEmpty && wantsEditing) stopEditing();
 
   const hasFailed = hasFailedToLoad(list);
   const emptyState = hasFailed ? "unavailable" : list.isLoading ? "loading" : "empty";
@@ -76,7 +73,7 @@ export function useVoicemailController() {
     rows,
     hasContactsPermission: contacts.isAllowed,
     isEditing: wantsEditing,
-    // Another phone may have deleted some of them meanwhile.
+    // Leaves out voicemails that another phone has deleted meanwhile.
     selectedIds: selected.filter((id) => rows.some((row) => row.id === id)),
     screenState,
     isRetrying: hasFailed && list.isFetching,

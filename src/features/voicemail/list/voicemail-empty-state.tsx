@@ -35,7 +35,7 @@ interface VoicemailsUnavailableProps {
   onRetry: () => void;
 }
 
-/** Nothing was ever loaded, which is not the same as having no messages. */
+/** Shown if the voicemails couldn't be loaded, as opposed to an empty list. */
 export function VoicemailsUnavailable({
   bottomContentInset,
   isRetrying,

@@ -29,7 +29,7 @@ export const NOT_PLAYING: Playback = {
   failure: null,
 };
 
-/** Plays one recording after the other, and takes a player of the phone only once there is something to do. */
+/** Plays one recording at a time. It creates the phone's player only when it is first needed. */
 export class RecordingPlayer {
   private playback = NOT_PLAYING;
   private player: AudioPlayer | undefined;
@@ -38,7 +38,7 @@ export class RecordingPlayer {
   private uri: string | undefined;
   private loadedUri: string | undefined;
   private metadata: LockScreenMetadata = {};
-  /** What the lock screen shows, while it does. */
+  /** What the lock screen shows at the moment, if anything. */
   private shown: LockScreenMetadata | undefined;
 
   constructor(
@@ -46,7 +46,7 @@ export class RecordingPlayer {
     private readonly onChange: (playback: Playback) => void,
   ) {}
 
-  /** The same recording may get a new address while it plays. */
+  /** Also called when the same recording gets a new address, even while it plays. */
   setRecording(recordingId: string, uri: string | undefined): void {
     this.uri = uri;
     if (this.player && uri && recordingId === this.recordingId) this.load(this.player);
@@ -89,7 +89,7 @@ export class RecordingPlayer {
     if (player) runPlayerOperation("set playback rate", () => player.setPlaybackRate(clamped));
   }
 
-  /** Back to the start, at rest. */
+  /** Stops, and goes back to the start. */
   reset(): void {
     const { player } = this;
     if (player) {
@@ -104,7 +104,7 @@ export class RecordingPlayer {
     this.change({ failure: null });
   }
 
-  /** Gives the phone's player back. */
+  /** Removes the phone's player. */
   release(label: string): void {
     const { player, subscription } = this;
     if (subscription) runPlayerOperation(`${label} remove playback listener`, () => subscription.remove());
@@ -164,7 +164,7 @@ export class RecordingPlayer {
       const reason = status.reasonForWaitingToPlay || "Playback failed";
       logger.error("voicemail playback failed", { recordingId: this.recordingId, reason });
       this.change({ failure: reason });
-      // What has failed is fetched anew when it is next asked for.
+      // Makes the next attempt load the recording again.
       this.loadedUri = undefined;
     } else if (status.mediaServicesDidReset) {
       logger.warn("media services reset during voicemail playback", { recordingId: this.recordingId });

@@ -2,7 +2,7 @@ import { getLogger } from "#/src/foundation/logger";
 
 export const logger = getLogger("voicemail-player");
 
-/** How the phone says that the player behind an object is gone. */
+/** Parts of the errors that the phone throws when it has already removed the player. */
 const RELEASED = [
   "already released",
   "NativeSharedObjectNotFoundException",
@@ -12,7 +12,7 @@ const RELEASED = [
 
 const isReleased = (error: unknown) => RELEASED.some((marker) => String(error).includes(marker));
 
-/** The phone may take its player away at any time, so no call into it may fail its caller. */
+/** Runs an operation on the player and never throws, since the phone may remove its player at any time. */
 export function runPlayerOperation(label: string, operation: () => unknown): boolean {
   const report = (error: unknown) => {
     if (!isReleased(error)) logger.warn(`voicemail player ${label} failed`, { error });

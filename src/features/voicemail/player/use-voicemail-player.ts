@@ -10,10 +10,10 @@ import { logger } from "./run-player-operation";
 type VoicemailPlayerMetadata = LockScreenMetadata & { title: string };
 type RecordingState = "idle" | "loading" | "available" | "unavailable";
 
-/** The first Android version whose player keeps up with four reports a second. */
+/** The first Android version that is fast enough for four position reports a second. */
 const FAST_REPORTS_API_LEVEL = 24;
 
-/** Milliseconds between two reports of the player. */
+/** Milliseconds between two position reports of the player. */
 function getVoicemailPositionUpdateInterval(platform: string, version: unknown): number {
   if (platform !== "android") return 50;
   return typeof version === "number" && version < FAST_REPORTS_API_LEVEL ? 500 : 250;
@@ -38,7 +38,7 @@ function getRecordingState({
 const applyMode = (mode: AudioMode, warning: string, context?: object) =>
   audio.setMode(mode).catch((error) => logger.warn(warning, { error, ...context }));
 
-/** By the ear or aloud, for as long as the screen is in front. */
+/** Plays through the earpiece or the loudspeaker while the screen is in front. */
 function useAudioRoute(isSpeaker: boolean): void {
   useFocusEffect(
     useCallback(() => {

@@ -12,19 +12,19 @@ const voicemailTranscriptionPreviewsQueryKey = (userId: string | undefined, ids:
   ...ids,
 ];
 
-/** Without a user, everybody's. */
+/** Has the texts read again, those of all users if no `userId` is given. */
 export const invalidateVoicemailTranscriptionPreviews = (
   queryClient: QueryClient,
   userId?: string,
 ): Promise<void> =>
   queryClient.invalidateQueries({ queryKey: voicemailTranscriptionPreviewsRootQueryKey(userId) });
 
-/** By voicemail id; null where the service found no words. */
+/** The texts by voicemail id; null if the transcription has failed. */
 type TranscriptionPreviews = Readonly<Record<string, string | null>>;
 
 const NONE: TranscriptionPreviews = {};
 
-/** What the phone has kept of these voicemails' texts. */
+/** The texts of these voicemails that are saved on the phone. */
 export function useVoicemailTranscriptionPreviews(ids: readonly string[]): TranscriptionPreviews {
   const { ready, voicemailRepo } = useDbRepos();
   const { data: userId } = useGetUser((user) => user.id);

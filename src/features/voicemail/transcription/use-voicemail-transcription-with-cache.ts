@@ -10,14 +10,14 @@ import { logger } from "../logger";
 import { invalidateVoicemailTranscriptionPreviews } from "./previews";
 
 export interface VoicemailTranscriptionResult {
-  /** Null while it isn't known, empty where nobody spoke. */
+  /** Null while it isn't known, empty if the message contains no speech. */
   transcriptionText: string | null;
   status: "loading" | "success" | "failed" | "error" | "network_error";
   /** Asks again, unless the text is known. */
   refetch: () => void;
 }
 
-/** What the service has finished with; empty where it found no words. */
+/** The text of a completed transcription, which is empty if the service found no speech. */
 const finalText = (answer: VoicemailTranscription | undefined): { text: string } | undefined =>
   answer?.transcription_status === TranscriptionStatus.COMPLETED
     ? { text: answer.transcription_text ?? "" }
@@ -32,7 +32,7 @@ interface Lookup {
   kept?: { text: string };
 }
 
-/** A voicemail's text: from the phone where it is kept, else from the service, and kept from then on. */
+/** A voicemail's text. It is read from the phone's database, or else fetched from the service and saved there. */
 export function useVoicemailTranscriptionWithCache(voicemailId: string): VoicemailTranscriptionResult {
   const { ready, voicemailRepo } = useDbRepos();
   const queryClient = useQueryClient();
@@ -48,7 +48,7 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
     let isCurrent = true;
     const settle = (kept?: Lookup["kept"]) => isCurrent && setLatest({ key, kept });
     voicemailRepo.get(userId, voicemailId).then(
-      // A row without a text is left from a transcription that had failed.
+      // A row without a text comes from a failed transcription, so the service is asked again.
       (row) => settle(row?.transcriptionText == null ? undefined : { text: row.transcriptionText }),
       (error) => {
         logger.warn("Failed to read transcription cache, treating as miss", { voicemailId, error });
@@ -67,7 +67,7 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
 
   useEffect(() => {
     if (!ready || !userId || !voicemailId || !answer) return;
-    // The list tells of a failed transcription, too.
+    // Null is saved for a failed transcription, since the list of voicemails shows that, too.
     const transcriptionText = finalText(answer)?.text ?? null;
     voicemailRepo.save({ uid: voicemailId, userId, transcriptionText }).then(
       () => invalidateVoicemailTranscriptionPreviews(queryClient, userId),
@@ -83,7 +83,7 @@ export function useVoicemailTranscriptionWithCache(voicemailId: string): Voicema
   };
   if (known) return { transcriptionText: known.text, status: "success", refetch };
   if (!lookup) return { transcriptionText: null, status: "loading", refetch };
-  // The query goes on trying for minutes: nobody without a network is to wait that long for a word about it.
+  // The query retries for minutes. A lost connection is reported after two failures, without waiting for its end.
   const { failureReason, failureCount, error, isFetching } = server;
   if (answer?.transcription_status === TranscriptionStatus.FAILED && !isFetching)
     return { transcriptionText: null, status: "failed", refetch };
