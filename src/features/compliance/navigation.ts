@@ -26,25 +26,25 @@ export function getStepAddress(step: ComplianceStep, { targetForm, source }: Ste
   return query ? `${COMPLIANCE_STEP_ROUTES[step]}?${query}` : COMPLIANCE_STEP_ROUTES[step];
 }
 
-/** What the flow needs to know of the stack that its screens lie on. */
+/** The part of the navigation stack's interface that is used here. */
 interface SheetStack {
   getState(): { key: string; routes: readonly { name: string }[] } | undefined;
   dispatch(action: { type: string; target: string }): void;
 }
 
-/** Back to the tabs. A flow that has ended already leaves alone what the user has opened since. */
+/** Closes all screens above the tabs. Does nothing if the consent's screens are closed already. */
 export function closeComplianceStack(navigation: SheetStack): void {
   const state = navigation.getState();
   if (!state?.routes.some(({ name }) => FLOW_ROUTES.test(name))) return;
-  // Named, because a stack without anything to close would pass the wish on to the one inside the tab.
+  // With `target`, since a stack that has nothing to close would pass the action on to the stack inside the tab.
   navigation.dispatch({ type: "POP_TO_TOP", target: state.key });
 }
 
-/** For the screens of the flow, and for what they have left running when they are gone. */
+/** For the screens of the consent flow, and for requests that go on after their screen is closed. */
 export function useComplianceNavigation() {
   const navigation = useNavigation();
   return {
-    /** The next step takes the place of this one, so that nobody comes back to it. */
+    /** Replaces the current step, so that going back doesn't lead to it. */
     pushStep: (step: ComplianceStep, params?: StepParams) => router.replace(getStepAddress(step, params)),
     closeStack: () => closeComplianceStack(navigation),
   };

@@ -6,7 +6,7 @@ import {
 } from "#/src/api/compliance-rules";
 import { CommunicationPreference } from "#/src/api/enums";
 
-/** The form to sign for somebody who speaks, or types, on calls. */
+/** The form that a user has to sign who speaks on calls, or else types. */
 export const getChangeServiceTargetForm = (preference?: string | null): ConsentFormName =>
   preference === CommunicationPreference.SPEAKING ? FormName.IP_CTS : FormName.IP_RELAY;
 
@@ -24,7 +24,7 @@ interface ServiceTypeLabels {
   targetService: ConsentFormName;
 }
 
-/** The services' names as the rules write them, in every language. */
+/** The official names of the services, which are not translated. */
 export const getServiceTypeLabels = (targetForm?: string | null): ServiceTypeLabels =>
   targetForm === FormName.IP_CTS
     ? { currentService: FormName.IP_RELAY, targetService: FormName.IP_CTS }

@@ -18,7 +18,7 @@ interface ComplianceSheetHeaderProps extends CloseProps {
   /** "title3High" gives a large title of as many lines as it needs. */
   titleVariant?: TypographyVariant;
   titleNumberOfLines?: number;
-  /** Only a large title does without the button. */
+  /** False hides the button, but only beside a large title. */
   showCloseButton?: boolean;
 }
 

@@ -15,7 +15,7 @@ interface ConsentStatementContentProps {
   headingVariant?: TypographyVariant;
   itemVariant?: TypographyVariant;
   headingTextProps?: StatementTextProps;
-  /** For the markers and the sentences. */
+  /** For the numbers or bullets and the sentences. */
   itemTextProps?: StatementTextProps;
   headingMaxFontSize?: number;
   itemMaxFontSize?: number;
@@ -25,7 +25,7 @@ interface ConsentStatementContentProps {
   testID?: string;
 }
 
-/** The numbers' column grows with the font as far as the sentences do. */
+/** The width of the column of numbers, which grows with the font size of the sentences. */
 function useMarkerWidth(variant: TypographyVariant, maxFontSize: number | undefined): number {
   const scaling = SCALING[variant] ?? SCALING.body2Normal;
   const cap = resolveFontMultiplier(undefined, maxFontSize, scaling) ?? Number.POSITIVE_INFINITY;

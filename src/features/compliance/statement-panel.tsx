@@ -163,7 +163,7 @@ function ScrollingFrame({
   );
 }
 
-/** The text of a consent, which tells by a fade that there is more of it. */
+/** The text of a consent. It fades out at its lower edge while there is more to scroll to. */
 export const ConsentStatementPanel = ({
   statement,
   fitToContent,

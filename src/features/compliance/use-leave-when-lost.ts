@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from "react";
 
 const LOST_SCREEN_MS = 100;
 
-/** A screen whose address names no form has nothing to show and goes by itself. */
+/** Closes a screen that has nothing to show, as its address names no valid form. */
 export function useLeaveWhenLost(isLost: boolean, leave: () => void): void {
   const leaveNow = useEffectEvent(leave);
   useEffect(() => {

@@ -23,7 +23,7 @@ const getMarkerWidth = (fontScale: number, isNumbered: boolean): number =>
   Math.min(typographyDefinitions.body2Normal.fontSize * Math.max(fontScale, 1), LARGEST_MARKER) *
   (isNumbered ? 1 : BULLET_WIDTH);
 
-/** When and by whom, as the backend has recorded it: by the same clock for everybody. */
+/** When and by whom the consent was signed. The time is shown in UTC, as the backend has recorded it. */
 function SignatureLines({ form, signature }: { form: ConsentFormName; signature: ComplianceSignature }) {
   const { signatureName } = signature;
   const signDate = dayjs.utc(signature.signDate);
@@ -91,7 +91,7 @@ function ConsentBody({ form, signature }: ConsentBodyProps) {
   );
 }
 
-/** A consent as the user has given it, and what can be done with it. */
+/** Shows a signed consent, with a menu to get copies, change the signature or withdraw it. */
 export function ConsentScreen() {
   const ctrl = useConsentController();
   const { headerRight } = useConsentOptionsMenu({

@@ -16,7 +16,7 @@ const SERVICE_FORMS: Partial<Record<string, ConsentFormName>> = {
   [ServiceType.IP_RELAY]: FormName.IP_RELAY,
 };
 
-/** Signed consents are always listed; another only where the law asks for it, and for the service in use. */
+/** Lists all signed consents, and an unsigned one only if the law requires it for the service in use. */
 function usePrivacyController() {
   const router = useRouter();
   const signatures = useComplianceSignatures().data;
@@ -73,7 +73,7 @@ const OpensOutside = () => (
 interface ConsentTileProps {
   signed: boolean;
   icon: MavuIconName;
-  /** The row when the consent is signed, and when it is still to be. */
+  /** The row's texts: `view` for a signed consent, `complete` for one that has yet to be signed. */
   view: { title: string; testID: string };
   complete: { title: string; testID: string };
   onPress: () => void;

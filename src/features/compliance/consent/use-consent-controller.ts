@@ -7,13 +7,13 @@ import { resolveComplianceTargetForm } from "../navigation";
 import { useLeaveWhenLost } from "../use-leave-when-lost";
 import { getConsentScreenTitle } from "./consent-text";
 
-/** Back to where the consents are listed, also from a screen that a link opened alone. */
+/** Goes back to the list of consents, even if a link has opened this screen without it. */
 export function useLeaveToPrivacy(): () => void {
   const router = useRouter();
   return () => (router.canGoBack() ? router.back() : router.replace("/settings/privacy"));
 }
 
-/** A consent that was withdrawn is no longer there to be read. */
+/** Closes the screen once its consent has been withdrawn. */
 function useLeaveWhenWithdrawn(isSigned: boolean | undefined, leave: () => void): void {
   const isFocused = useIsFocused();
   const wasSigned = useRef(false);

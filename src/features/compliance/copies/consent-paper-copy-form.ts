@@ -2,7 +2,7 @@ import type { UserAddress } from "#/src/api/types";
 
 export const trimmedOrUndefined = (text: string): string | undefined => text.trim() || undefined;
 
-/** What else is known of the saved address goes along only while it is the one that the user confirms. */
+/** The details of the saved address, such as its zip code, are sent only if the user hasn't changed the address. */
 export function toPaperCopyAddress(
   saved: Partial<UserAddress> | undefined,
   homeAddress: string,

@@ -11,9 +11,9 @@ const CONSENT_SHEET_TOP_PADDING = 28;
 const KEYBOARD_GAP = 24;
 
 interface ConsentSheetProps {
-  /** A request is on its way: the sheet stays until it is answered. */
+  /** True while a request runs. The sheet can't be closed until it is answered. */
   isBusy: boolean;
-  /** Names the parts: "-scroll" and "-content". */
+  /** The parts get the test ids `${testID}-scroll` and `${testID}-content`. */
   testID: string;
   children: ReactNode;
 }

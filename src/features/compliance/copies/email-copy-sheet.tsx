@@ -18,7 +18,7 @@ function useConsentEmailCopyController() {
   const { mutateAsync, isPending } = useSubmitConsentEmailCopy();
   const isMounted = useIsMounted();
   const handleCancel = useLeaveToPrivacy();
-  /** Until the user types, the address on record stands there. */
+  /** Undefined until the user types; the field then shows the user's known address. */
   const [typed, setTyped] = useState<string>();
   const [emailError, setEmailError] = useState<string>();
   const email = typed ?? ownEmail ?? "";

@@ -54,5 +54,5 @@ function Field({ name, label, labelSuffix, placeholder, testID, keyboardType = "
 Root.displayName = "PaperCopy";
 Field.displayName = "PaperCopy.Field";
 
-/** The fields of an order by post. */
+/** The fields to order a paper copy by post. */
 export const PaperCopy = Object.assign(Root, { Field });

@@ -11,7 +11,7 @@ interface SheetButtonsProps {
   canSubmit: boolean;
   onSubmit: () => void;
   onCancel: () => void;
-  /** Stands before "submit" and "cancel". */
+  /** The start of both buttons' test ids, before "submit" and "cancel". */
   testID: string;
 }
 

@@ -21,11 +21,11 @@ function useConsentSignatureSheetController() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
   const { form, formId } = useFormOfSheet();
-  // The terms of the other service are agreed to without a name.
+  // The terms of the other service, IP Relay, are accepted without a name.
   const isSignedByName = form === FormName.IP_CTS;
   const currentName = useComplianceSignatures().data?.[FormName.IP_CTS]?.signatureName;
   const { mutateAsync, isPending } = useSignConsent();
-  /** Until the user types, the name on record stands there. */
+  /** Undefined until the user types; the field then shows the name of the current signature. */
   const [typed, setTyped] = useState<string>();
   const [submitError, setSubmitError] = useState<string>();
   const signature = typed ?? currentName ?? "";

@@ -2,7 +2,7 @@ import { useLocalSearchParams } from "expo-router";
 import { useComplianceForms } from "#/src/api/queries/compliance";
 import { resolveComplianceTargetForm } from "../navigation";
 
-/** The consent that a sheet was opened for, with the id by which the backend knows its form. */
+/** The name and the backend's id of the form that a sheet was opened for. */
 export function useFormOfSheet() {
   const form = resolveComplianceTargetForm(useLocalSearchParams().form);
   const { data: formIds, isLoading } = useComplianceForms();

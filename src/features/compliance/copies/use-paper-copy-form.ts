@@ -11,7 +11,7 @@ export type PaperCopyField = keyof PaperCopyFormValues;
 
 const EMPTY: PaperCopyFormValues = { mailTo: "", homeAddress: "", apt: "", notes: "" };
 
-/** Filled from the user's record once, unless the user has begun to write by then. */
+/** Fills in the user's details once they are loaded, unless the user has begun to type before. */
 export function usePaperCopyForm(record: Partial<PaperCopyFormValues> | undefined) {
   const [values, setValues] = useState({ ...EMPTY, ...record });
   const [errors, setErrors] = useState<Partial<PaperCopyFormValues>>({});

@@ -14,7 +14,7 @@ import { useFormOfSheet } from "./use-form-of-sheet";
 
 const MAX_FONT_SIZE = 24;
 
-/** Asks once more: without the consent the service takes no calls. */
+/** Asks the user to confirm the withdrawal, since without the consent they can't use the service. */
 export function ConsentWithdrawalSheetScreen() {
   const { t } = useLingui();
   const goBack = useGoBack();
