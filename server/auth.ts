@@ -94,10 +94,9 @@ export async function createAuth(settings: AuthSettings) {
       customRules: { "/phone-number/send-otp": CODES_A_MINUTE, "/**": false },
     },
     logger: {
-      level: "error",
       // A stranger's request may stand in them whole.
-      log: (_level, message, ...details) =>
-        console.error(message, inspect(details, { maxStringLength: 200 })),
+      log: (_level, ...parts) =>
+        console.error(inspect(parts, { breakLength: Infinity, maxStringLength: 200 })),
     },
     trustedOrigins: (request) => {
       const origin = request?.headers.get("origin") ?? request?.headers.get("expo-origin") ?? "";

@@ -15,6 +15,9 @@ const {
 } = Object.fromEntries(Object.entries(process.env).filter(([, value]) => value));
 const development = NODE_ENV !== "production";
 
+// Calls go on without a log.
+for (const output of [process.stdout, process.stderr]) output.on("error", () => {});
+
 const service = await startService({
   port: Number(PORT),
   folder: DATA,
