@@ -91,7 +91,7 @@ function application(service: ServiceWithLines, { development, web, proxies }: S
       maxAge: 600,
     }),
   );
-  app.use(limitBodies());
+  app.use(limitBodies);
   if (development) {
     app.use(async (c, next) => {
       const rule = await service.steering.take(c.req.method, c.req.path, () =>

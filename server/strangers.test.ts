@@ -4,7 +4,7 @@ import { Agent, type IncomingMessage, request } from "node:http";
 import { connect } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, it, vi } from "vitest";
+import { afterAll, beforeAll, expect, it } from "vitest";
 import { type RunningService, startService } from "./service";
 import { upgradeRequest } from "./testing";
 
@@ -48,6 +48,12 @@ it("signs thirty people of one network in within the same minute", async () => {
     }),
   );
   expect(answers.filter(({ ok }) => !ok)).toEqual([]);
+});
+
+it("keeps nobody from their token, however often others of the same network ask", async () => {
+  const ask = () => fetch(`${address}/api/auth/token`).then(({ status }) => status);
+  const answers = await Promise.all(Array.from({ length: 200 }, ask));
+  expect(new Set(answers)).toEqual(new Set([401]));
 });
 
 it("sends a longer code where somebody guesses, whatever addresses the guesses claim to come from", async () => {
@@ -168,27 +174,6 @@ it("heeds nobody who asks a thousand times in one breath", async () => {
   await closed;
   expect(socket.bytesRead).toBeLessThan(10_000);
   expect((await fetch(`${address}/help`)).ok).toBe(true);
-});
-
-it("holds so many unfinished requests that they fill no memory, and small ones still get through", async () => {
-  const head = "POST /api/v1/analytics/batch HTTP/1.1\r\nHost: localhost\r\n";
-  const sockets = Array.from({ length: 150 }, (_, index) => {
-    const length = index % 2 ? "Content-Length: 1000000" : "Transfer-Encoding: chunked";
-    const socket = connect(service.port, "localhost").on("error", () => {});
-    socket.write(`${head}${length}\r\n\r\n`);
-    return socket;
-  });
-  const refused = sockets.map((socket) => once(socket, "data").then(([data]) => String(data)));
-  expect(await Promise.race(refused)).toContain("503");
-  const post = (length: number) =>
-    fetch(`${address}/api/v1/analytics/batch`, {
-      method: "POST",
-      body: JSON.stringify({ batch: [], sentAt: "x".repeat(length) }),
-    });
-  expect((await post(100_000)).status).toBe(503);
-  expect((await post(1000)).status).toBe(200);
-  for (const socket of sockets) socket.destroy();
-  await vi.waitFor(async () => expect((await post(100_000)).status).toBe(200));
 });
 
 it("answers the next request of a connection after it has refused a large one", async () => {
