@@ -14,12 +14,13 @@ import {
   type NativeCall,
 } from "#/src/platform/rtc/contract";
 import { usePromotionsStore } from "#/src/services/contacts/promotions-store";
+import { callAgain } from "../overlay/call-error-context";
 import { isAbandonedCall } from "./abandoned-calls";
 import { seedCallEntry } from "./build-call-entry";
 import { endCall, handleLostCalls } from "./end-call";
 import { startCall } from "./start-call";
 import { callActions, useCallStore } from "./store";
-import { type CallEntry, CallKind } from "./types";
+import { type CallEntry, type CallErrorScreenState, CallKind } from "./types";
 import { validateCall } from "./validate-call";
 
 vi.mock("./validate-call", () => ({ validateCall: vi.fn() }));
@@ -136,24 +137,24 @@ describe("starting a call", () => {
     expect(shown()?.callResult.callId).toBe("a");
   });
 
-  it("takes the place of an ended call, which comes back when the new one fails; what is typed isn't lost", async () => {
+  it("takes the place of an ended call at the first or second try; what is typed isn't lost", async () => {
     const { answers, asked } = lineToAnswer();
     putCall("ended", { state: CallState.Ended });
-    const redial = (draft: string) =>
-      startCall(CallKind.Relay, ANN, "call-ended", { replaceActiveEndedCallId: "ended", draft });
-    const refused = redial("Where do we");
+    const callBack = { replaceActiveEndedCallId: "ended", draft: "Where do we" };
+    const refused = startCall(CallKind.Relay, ANN, "call-ended", callBack);
     await asked(1);
     expect(shown()?.draft).toBe("Where do we");
     callActions.updateCall(state().activeCallId ?? "", { draft: "Where do we meet?" });
     answers[0]?.(result("", CallError.RateLimited));
     await refused;
     expect(state().activeCallId).toBe("ended");
-    expect(state().callErrorScreenState).toMatchObject({
+    const failed = state().callErrorScreenState as CallErrorScreenState;
+    expect(failed).toMatchObject({
       reason: { type: "code", code: CallError.RateLimited },
       draft: "Where do we meet?",
     });
 
-    const taken = redial("");
+    const taken = callAgain(failed);
     await asked(2);
     answers[1]?.(result("b"));
     await taken;

@@ -85,7 +85,10 @@ export async function callAgain(state: CallErrorScreenState): Promise<void> {
   const callErrorRetry = buildCallErrorRetryContext(state);
   // Whoever has said where help is needed isn't asked again.
   const origin = originScreen && isEmergencyOrigin(originScreen) ? originScreen : "call-error";
-  if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, { callErrorRetry, draft });
+  // The call that was to be called back is still there, below this screen.
+  const { activeCallId: replaceActiveEndedCallId } = useCallStore.getState();
+  const options = { callErrorRetry, draft, replaceActiveEndedCallId };
+  if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, options);
   if (useCallStore.getState().callErrorScreenState === state) callActions.clearCallErrorScreenState();
 }
 
