@@ -1,15 +1,19 @@
+import { MavuRtc } from "#/src/platform/rtc";
+import { CallDirection } from "#/src/platform/rtc/contract";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
+import { abandonStaleCall } from "../engine/abandoned-calls";
+import { getCallerNumber } from "../engine/build-call-entry";
 import { isHelp, selectIsCallingForHelp } from "../engine/emergency-call";
 import { removeCallFromStore } from "../engine/remove-call";
+import { getEntry, isActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 
 function refuseCallers(): void {
   const { ringing } = useRingerStore.getState();
   if (ringing.length === 0 || !selectIsCallingForHelp(useCallStore.getState())) return;
   for (const { callId, number, decline } of ringing) {
-    if (isHelp(number)) continue;
-    decline();
-    // The line takes a moment to let go of them, and help can't be called while another call has the screen.
+    if (!isHelp(number)) decline();
+    // Help can't be called while another call has the screen, even if that is help which calls back.
     removeCallFromStore(callId);
   }
 }
@@ -18,4 +22,18 @@ function refuseCallers(): void {
 export function keepLineFreeForHelp(): void {
   useCallStore.subscribe(refuseCallers);
   useRingerStore.subscribe(refuseCallers);
+}
+
+/**
+ * A caller whom the user answered just before calling for help, though the line tells of it only now, doesn't take its
+ * place. Says whether this is one; they are hung up then.
+ */
+export function refuseLateCaller(callId: string): boolean {
+  const call = MavuRtc.getCall(callId);
+  const hasBeenSpokenTo = getEntry(callId)?.startTime !== undefined;
+  if (call?.direction !== CallDirection.Incoming || isActiveCall(callId) || hasBeenSpokenTo) return false;
+  if (isHelp(getCallerNumber(call) ?? "") || !selectIsCallingForHelp(useCallStore.getState())) return false;
+  removeCallFromStore(callId);
+  void abandonStaleCall(callId);
+  return true;
 }
