@@ -10,7 +10,7 @@ import { callActions, useCallStore } from "../engine/store";
 import { generateCallEndedMessage, generateOtherCallEndedMessage } from "../engine/system-messages";
 import type { CallEntry } from "../engine/types";
 import { giveUpWaiting } from "../engine/unheard";
-import { autoResumeHeldCall } from "./held-calls";
+import { autoResumeHeldCall, resumeLastCall } from "./held-calls";
 import { persistEndedCall } from "./transcript-saving";
 
 export const EndedOutcome = {
@@ -51,6 +51,7 @@ export function handleEndedInBackground(callId: string, endReason: CallEndReason
     if (activeCallId !== null) tellOtherCall(entry, endReason, activeCallId);
   }
   callActions.removeCall(callId);
+  resumeLastCall();
   showInHistory();
 }
 

@@ -1,5 +1,7 @@
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
+import { CallState } from "#/src/platform/rtc/contract";
+import { selectIsCallingForHelp } from "../engine/emergency-call";
 import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 
@@ -23,7 +25,7 @@ function handleCallResumed(callId: string): void {
     logger.debug("Ignoring unhold for non-held or missing call", { callId, isHeldCall, nativeExists });
     return;
   }
-  holdActiveCall();
+  if (!isActiveCall(callId)) holdActiveCall();
   callActions.updateCall(callId, { isOnHold: false });
   callActions.setActiveCallId(callId);
   logger.info("Call resumed", { callId });
@@ -31,7 +33,10 @@ function handleCallResumed(callId: string): void {
 
 export function handleHoldEvent(callId: string, onHold: boolean): void {
   if (!onHold) handleCallResumed(callId);
-  else if (isActiveCall(callId)) callActions.updateCall(callId, { isOnHold: true });
+  else if (isActiveCall(callId)) {
+    callActions.updateCall(callId, { isOnHold: true });
+    if (selectIsCallingForHelp(useCallStore.getState())) resumeLastCall();
+  }
 }
 
 /** The other call is over: back to whoever has been waiting. */
@@ -44,4 +49,13 @@ export function autoResumeHeldCall(heldCallId: string): void {
     // They still wait, so the user gets the button to fetch them back.
     callActions.updateCall(heldCallId, { isOnHold: true });
   });
+}
+
+/** Back to whoever was put on hold for a caller who has gone before they could be spoken to. */
+export function resumeLastCall(): void {
+  const { activeCallId } = useCallStore.getState();
+  const isLast = MavuRtc.getCalls().every(
+    ({ callId, state }) => callId === activeCallId || state === CallState.Ended,
+  );
+  if (activeCallId !== null && isLast && getEntry(activeCallId)?.isOnHold) autoResumeHeldCall(activeCallId);
 }
