@@ -1,8 +1,12 @@
 // @vitest-environment jsdom
 import { render } from "@testing-library/react";
 import { beforeEach, expect, it, vi } from "vitest";
+import { afterCalls } from "#/src/foundation/on-call";
 import { MavuAppBridge } from "#/src/platform/app-bridge";
-import { CallState } from "#/src/platform/rtc/contract";
+import { CallError, CallState } from "#/src/platform/rtc/contract";
+import { showFailedCall } from "../engine/start-failure";
+import { callActions } from "../engine/store";
+import { CallKind } from "../engine/types";
 import { CallLifecycleManager } from "./call-lifecycle-manager";
 import { putCall, registrations, report, rtc } from "./test-line";
 
@@ -50,6 +54,20 @@ it("hands the phone the token of whoever is signed in, and of nobody else", asyn
   answer("late");
   await late;
   expect(setAuthToken).toHaveBeenCalledOnce();
+});
+
+it("signs nobody out before they have seen that their call failed", async () => {
+  const signOut = vi.fn();
+  const attempt = { callKind: CallKind.Relay, otherSideNumber: "911", attemptId: 1, originScreen: null };
+  callActions.setPendingOutgoingCallContext(attempt);
+  void afterCalls().then(signOut);
+  showFailedCall(attempt, { type: "code", code: CallError.AuthenticationFailed });
+  callActions.clearPendingOutgoingCallContext();
+  await Promise.resolve();
+  expect(signOut).not.toHaveBeenCalled();
+  callActions.clearCallErrorScreenState();
+  await Promise.resolve();
+  expect(signOut).toHaveBeenCalled();
 });
 
 it("keeps the line without screens for as long as somebody is on it", () => {

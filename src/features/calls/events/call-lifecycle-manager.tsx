@@ -32,7 +32,14 @@ registerCallActions({
 });
 registerCallActivity({
   isConnected: () => selectIsConnected(useCallStore.getState()),
-  hasCalls: () => useCallStore.getState().calls.size > 0,
+  hasCalls() {
+    const {
+      calls,
+      pendingOutgoingCallContext: attempt,
+      callErrorScreenState: failed,
+    } = useCallStore.getState();
+    return calls.size > 0 || attempt !== null || failed !== null;
+  },
   subscribe: useCallStore.subscribe,
 });
 followOngoingCall();
