@@ -18,7 +18,8 @@ import { ensureAudioDevicesPopulated } from "./audio-routes";
 import { nameOtherParty, seedCallEntry } from "./build-call-entry";
 import { getCountryCode } from "./cached-user";
 import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids";
-import { EmergencyOrigin } from "./emergency-number";
+import { isHelp } from "./emergency-call";
+import { EmergencyOrigin, isEmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
 import { getEntry, isOver } from "./selectors";
@@ -111,9 +112,9 @@ function bindPlaceholder(placeholderId: string, callResult: CallResult): void {
   });
 }
 
-function clearPendingContext({ attemptId }: PendingOutgoingCallContext): void {
+function clearPendingContext(attempt: PendingOutgoingCallContext): void {
   const { pendingOutgoingCallContext } = useCallStore.getState();
-  if (pendingOutgoingCallContext?.attemptId === attemptId) callActions.clearPendingOutgoingCallContext();
+  if (pendingOutgoingCallContext === attempt) callActions.clearPendingOutgoingCallContext();
 }
 
 /**
@@ -124,7 +125,8 @@ export function announceEmergencyCall(otherSideNumber: string): () => void {
   const attempt = {
     callKind: CallKind.Relay,
     otherSideNumber,
-    attemptId: callActions.advanceCallAttemptId(),
+    // No new attempt: help may join a call that is still being set up.
+    attemptId: useCallStore.getState().callAttemptId,
     originScreen: EmergencyOrigin.EmergencyLocation,
   };
   callActions.setPendingOutgoingCallContext(attempt);
@@ -182,9 +184,12 @@ export async function startCall(
 
   let placeholderId: string | undefined;
   try {
+    // Else whoever has called for help sees nothing of it while the check waits for the backend, and may call anew.
+    if (isHelp(attempt.otherSideNumber) && isEmergencyOrigin(originScreen))
+      placeholderId = showPlaceholder(attempt);
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     if (isStale(attempt)) return;
-    placeholderId = showPlaceholder(attempt);
+    placeholderId ??= showPlaceholder(attempt);
     const ringBy = performance.now() + LINE_START_MS;
     const token = await getToken();
     // Hung up meanwhile: nobody has been called yet.
