@@ -2,6 +2,7 @@ import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
 import { selectIsCallingForHelp } from "../engine/emergency-call";
+import { isLiveOnLine } from "../engine/native-end";
 import { getEntry, isActiveCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 
@@ -46,8 +47,8 @@ export function autoResumeHeldCall(heldCallId: string): void {
   callActions.setActiveCallId(heldCallId);
   MavuRtc.resumeCall(heldCallId).catch((error) => {
     logger.warn("Failed to resume held call natively", { callId: heldCallId, error });
-    // They still wait, so the user gets the button to fetch them back.
-    callActions.updateCall(heldCallId, { isOnHold: true });
+    // Whoever still waits can be fetched back with a button.
+    if (isLiveOnLine(heldCallId)) callActions.updateCall(heldCallId, { isOnHold: true });
   });
 }
 
