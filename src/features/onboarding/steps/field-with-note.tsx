@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { type LayoutChangeEvent, View } from "react-native";
 
-/** A field, the gap below it and one line of an error. */
+/** The height of a field, the gap below it and one line of an error. */
 const FIELD_ROOM = 57 + 12 + 22;
 
 const heightOf = (report: (height: number) => void) => (event: LayoutChangeEvent) =>
@@ -12,7 +12,7 @@ interface FieldWithNoteProps {
   note: ReactNode;
 }
 
-/** Fills a step with its field and a note at the bottom, which gives way to a keyboard that needs its room. */
+/** Shows a field and, at the bottom, a note, which is hidden if the keyboard leaves too little room for both. */
 export function FieldWithNote({ children, note }: FieldWithNoteProps) {
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const [noteHeight, setNoteHeight] = useState(0);

@@ -13,7 +13,7 @@ type StepReport = { step: "otp_send" | "otp_verify" | "ensure_user" } & (
 
 const LOG_LEVELS = { started: "info", completed: "info", failed: "warn", stalled: "error" } as const;
 
-/** Tells the analytics and the log alike how a step of the sign-in went. */
+/** Reports to the analytics and to the log how a step of the sign-in went. */
 export function useOnboardingObservability() {
   const analytics = useAnalytics();
 
@@ -28,7 +28,7 @@ export function useOnboardingObservability() {
   return { trackStep };
 }
 
-/** Notices that a step takes too long; guards one step at a time. */
+/** Calls back if a step takes too long. It watches one step at a time. */
 export class StepWatchdog {
   private timer: ReturnType<typeof setTimeout> | undefined;
 

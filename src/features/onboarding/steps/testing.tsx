@@ -17,22 +17,22 @@ import type { OnboardingContext, ResumeCheckpoint } from "../machine/types";
 
 afterEach(() => {
   cleanup();
-  // What an exit animation leaves in the page would be missed by it when the page goes.
+  // Removes elements that are still fading out, since the animation fails if they disappear together with the page.
   document.body.replaceChildren();
 });
 
 interface StepSetting {
   context?: Partial<OnboardingContext>;
   answers?: TestAnswers;
-  /** What the sign-in service does, as far as the step asks it. */
+  /** The functions of the sign-in service that the step calls. */
   auth?: object;
-  /** Leaves the registration at its welcome screen. */
+  /** Keeps the registration on the welcome screen. */
   waits?: boolean;
 }
 
 /**
- * Shows a step's screen in a registration that goes on at that step, or where its answers lead to. Its file has to
- * mock `expo-router`.
+ * Shows a step's screen in a registration that continues at `checkpoint`, or without one where its answers lead. The
+ * test file has to mock `expo-router`.
  */
 export function openStep(
   checkpoint: ResumeCheckpoint | null,

@@ -14,16 +14,16 @@ import { useOnboardingSubmit } from "../saves/submit";
 import { useOnboardingUserMutation } from "./user-mutation";
 
 interface TextEntryProps extends Omit<InputTextProps, "ref" | "onSubmitEditing" | "testID"> {
-  /** Its parts' ids begin with it. */
+  /** The start of the test ids of all parts. */
   testID: string;
   error?: string;
-  /** A new number shows an unchanged error anew. */
+  /** A new number plays the feedback again for an unchanged error. */
   replayKey: number;
   isSaving: boolean;
   onSubmit: () => void;
 }
 
-/** The one field of a step, what is wrong with it, and the button that goes on. */
+/** The only field of a step, with its error and the button to the next step. */
 export function TextEntry({ testID, error, replayKey, isSaving, onSubmit, ...field }: TextEntryProps) {
   const { t } = useLingui();
   const ref = useRef<TextInput>(null);
@@ -59,10 +59,10 @@ export function TextEntry({ testID, error, replayKey, isSaving, onSubmit, ...fie
   );
 }
 
-/** Saves a text that passes the step's own check; `entry` is for its field. */
+/** Saves a text after checking it. `entry` are the props for the step's `TextEntry`. */
 export function useTextSave(
   category: OnboardingErrorCategory,
-  /** Answers with what the user should mend. */
+  /** Returns the error to show, or undefined for a valid text. */
   check: (text: string) => string | undefined,
 ) {
   const { mutateAsync } = useOnboardingUserMutation();

@@ -12,11 +12,11 @@ import { openStep } from "./testing";
 interface TextStep {
   checkpoint: ResumeCheckpoint;
   Screen: () => ReactNode;
-  /** What can't be an answer, with what the user reads about it. */
+  /** Texts that the step refuses, and the errors that it shows for them. */
   refused: Record<string, string>;
   answer: string;
   body: object;
-  /** What the backend may say against the answer, and what the user reads of it. */
+  /** An error code with which the backend refuses the answer, and the text that the step shows for it. */
   refusal: [code: string, message: string];
   recorded: Partial<OnboardingContext>;
   next: string;

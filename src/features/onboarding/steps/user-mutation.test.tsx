@@ -11,7 +11,7 @@ const RECORD = { id: "u", name: "", is_name_valid: false, ssn: "" };
 
 afterEach(() => onlineManager.setOnline(true));
 
-/** `answers` are those to the saves, in their order. */
+/** `answers` are the backend's answers to the saves, in this order. */
 async function openStep(answers: unknown[]) {
   const backend = createTestBackend({
     "GET /users/me": RECORD,

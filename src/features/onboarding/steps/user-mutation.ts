@@ -3,20 +3,20 @@ import { getUserQueryKey, patchUserMutation, useOptimisticMutation } from "#/src
 import { createCacheRetry } from "#/src/api/retry";
 import type { User } from "#/src/api/types";
 
-/** A registration is worth more attempts than the one retry of other changes. */
+/** Three retries instead of one, as for other changes: a failure would interrupt the registration. */
 const shouldRetryOnboardingUserMutation = createCacheRetry(3);
 
-/** Saves what a step collected; the step itself tells the user of a failure. */
+/** Saves the answers of a step. Only the step itself reports a failure. */
 export function useOnboardingUserMutation() {
   const client = useMavuClient();
   return useOptimisticMutation(
     {
       ...patchUserMutation({ client }),
       retry: shouldRetryOnboardingUserMutation,
-      // The user waits for the answer: without a network it is a failure, not a later attempt.
+      // Without a network it fails at once, since the user waits for the answer.
       networkMode: "always",
       meta: { silent: true },
-      // A settled call would keep its variables, and with them the social security digits.
+      // Forgets the request as soon as it has ended, since it may contain digits of the SSN.
       gcTime: 0,
     },
     {

@@ -4,7 +4,7 @@ interface AcquireNumberRefusal {
   type: "RESULT.error" | "RESULT.vpn" | "RESULT.voip" | "RESULT.waitlistEligible";
 }
 
-/** What the flow hears of an attempt. */
+/** The event that tells the flow how an attempt to get a number has ended. */
 export type AcquireNumberOutcome =
   { type: "ACQUIRE.complete"; assignedNumber?: string } | AcquireNumberRefusal;
 

@@ -19,10 +19,10 @@ interface Size {
 
 const MIN_RADIUS = 60;
 const UNMEASURED_RADIUS = 200;
-/** From the middle up to the highest edge of a bubble. */
+/** The largest distance from the middle to the upper edge of a bubble. */
 const ORBIT_REACH = MAX_ORBIT_RADIUS + 40;
 
-/** Messages circle the app's icon and are drawn into it. */
+/** An animation in which message bubbles circle the app's icon and then disappear into it. */
 export function AcquirePendingAnimation() {
   const { t } = useLingui();
   const [size, setSize] = useState<Size>();
@@ -91,7 +91,7 @@ function Spotlight({ size: { width, height } }: { size: Size }) {
   );
 }
 
-/** Stands 210 px below the top, or higher where that would bring it among the bubbles. */
+/** 210 px below the top, or less if it would otherwise overlap the bubbles. */
 function LoadingTitle() {
   const { t } = useLingui();
   const title = useAccessibilityAutoFocus();

@@ -26,7 +26,7 @@ export interface BubbleProps {
   maxRadius: number;
 }
 
-/** A message on its way around the middle, until it is drawn into it. */
+/** A message bubble that circles the app's icon and then disappears into it. */
 export function Bubble({ slot, bubbleClock, orbitRotation, convergeAmount, maxRadius }: BubbleProps) {
   const { colors, radius } = useTheme().tokens;
   const orbitRadius = Math.min(MAX_ORBIT_RADIUS, maxRadius);

@@ -7,7 +7,7 @@ export const PULSE = { startMs: 5750, peak: 0.5, outMs: 320, hold: 0.2 };
 export const BUBBLE_WIDTH = 130;
 export const MAX_ORBIT_RADIUS = 120;
 
-/** Part of the scene's clock at which the bubbles are drawn into the middle. */
+/** The point of the scene, from 0 to 1, at which the bubbles begin to move into the middle. */
 const ORBIT_END = 4100 / SCENE_MS;
 const CONVERGE_STAGGER = 0.4;
 const EXIT_BLUR_PEAK = 100;
@@ -18,7 +18,7 @@ export interface BubbleSlot {
   startAngle: number;
   /** Where in its life the bubble is when the clock starts, from 0 to 1. */
   phase: number;
-  /** The same until the bubbles converge, for one that shall be there from the first frame. */
+  /** Replaces `phase` until the bubbles move into the middle, so that the bubble is visible from the first frame. */
   firstLoopPhase?: number;
 }
 
@@ -28,14 +28,14 @@ export function getConvergeAmount(sceneClock: number): number {
   return Math.min(1, progress ** 3);
 }
 
-/** How far this bubble has come on its way into the middle: each starts a little after the one before. */
+/** How far the bubble has moved into the middle, from 0 to 1. Each one starts a little after the one before. */
 export function getBubbleConvergence({ phase }: BubbleSlot, convergeAmount: number): number {
   "worklet";
   const own = (convergeAmount - phase * CONVERGE_STAGGER) / (1 - CONVERGE_STAGGER);
   return Math.min(1, Math.max(0, own));
 }
 
-/** From 0, where the bubble pops up, to 1, when it does so again. */
+/** From 0, when the bubble appears, to 1, when it appears again. */
 export function getBubbleAge(slot: BubbleSlot, bubbleClock: number, convergeAmount: number): number {
   "worklet";
   const { phase, firstLoopPhase = phase } = slot;
@@ -50,7 +50,7 @@ interface BubbleLook {
   blurIntensity: number;
 }
 
-/** A bubble pops up, lingers, and blurs away. */
+/** The look of a bubble, which appears, stays for a while, and fades out with a blur. */
 export function getBubbleLook(age: number): BubbleLook {
   "worklet";
   if (age < 0.02) {

@@ -27,7 +27,7 @@ function PendingStep() {
   return isPending ? <Claim /> : null;
 }
 
-/** All other questions are answered. */
+/** The answers to all questions before this step. */
 const ANSWERED = {
   email: "ada@moreno.test",
   accountType: "myself",

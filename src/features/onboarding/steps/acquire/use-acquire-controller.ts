@@ -14,11 +14,11 @@ import { useConfirmOnboardingSettingsSaved } from "../../saves/settings-mutation
 import { useOnboardingUserMutation } from "../user-mutation";
 import { type AcquireNumberOutcome, mapAcquireNumberErrorToEvent } from "./acquire-outcome";
 
-/** The scene on the screen plays to its end. */
+/** Long enough for the animation on the screen to end. */
 const ACQUIRE_MIN_DISPLAY_MS = 8000;
 const ACQUIRE_OUTER_TIMEOUT_MS = 60_000;
 
-/** Gets the user a service number while the screen shows, and tells the flow once what came of it. */
+/** Gets the user a service number while the screen is shown, and then sends the flow one event with the outcome. */
 export function useAcquireController(): void {
   const user = useGetUser(({ quendo_number }) => quendo_number, { refetchOnMount: "always" });
   const { snapshot, send } = useController();
@@ -26,7 +26,7 @@ export function useAcquireController(): void {
   const { mutateAsync: acquireNumber } = useNumberAcquire();
   const { mutateAsync: updateUser } = useOnboardingUserMutation();
   const { track } = useAnalytics();
-  /** From the screen's first moment to its outcome. */
+  /** True until the outcome is reported or the screen is closed. */
   const isAwaited = useRef(false);
 
   const report = (outcome: AcquireNumberOutcome) => {
@@ -41,7 +41,7 @@ export function useAcquireController(): void {
     report({ type: "RESULT.error" });
   });
 
-  // Counted from the start, since nobody can leave this screen while it waits for the user's record.
+  // The time includes loading the user's record, since the user can't leave this screen meanwhile.
   useEffect(() => {
     isAwaited.current = true;
     const timer = setTimeout(giveUp, ACQUIRE_OUTER_TIMEOUT_MS);
@@ -51,7 +51,7 @@ export function useAcquireController(): void {
     };
   }, []);
 
-  /** Without an outcome nobody waits for one any more. */
+  /** Answers undefined if the screen was closed meanwhile. */
   const claimNumber = async (minimumDisplay: Promise<void>): Promise<AcquireNumberOutcome | undefined> => {
     if (user.isError) return { type: "RESULT.error" };
     const { context } = snapshot();
@@ -95,7 +95,7 @@ export function useAcquireController(): void {
     if (outcome) report(outcome);
   });
 
-  // A record that failed to load before this screen showed says nothing of this attempt.
+  // Waits for a fetch made by this screen, since an earlier failure to load the record doesn't count here.
   const isUserSettled = user.isFetchedAfterMount;
   useEffect(() => {
     if (isUserSettled) void attempt();

@@ -14,7 +14,7 @@ import { BREATH_MS, BUBBLE_CYCLE_MS, getConvergeAmount, ORBIT_MS, PULSE, SCENE_M
 
 const steadily = (duration: number) => ({ duration, easing: Easing.linear });
 
-/** What moves the scene. All of it rests at its start while `isStill`. */
+/** The values that animate the scene. With `isStill`, they stay at their start. */
 export function useSceneClocks(isStill: boolean) {
   const sceneClock = useSharedValue(0);
   const bubbleClock = useSharedValue(0);

@@ -28,7 +28,7 @@ const OFFLINE = { error: "…", errorKind: "network" } as const;
 
 interface Case {
   state: Partial<AddressLookupState>;
-  /** Of a screen 800 high. */
+  /** The keyboard's height, on a screen of 800 px. */
   keyboard?: number;
   focused?: "street" | "streetNumber" | "apt";
   expected: Partial<AddressLayout>;

@@ -12,11 +12,11 @@ interface Screen {
   keyboardHeight: number;
   keyboardVisible: boolean;
   safeAreaBottom: number;
-  /** The lookup is done with the street a moment before its field hands over the focus, and with it the keyboard. */
+  /** Needed besides `streetInputFocused`, which turns false a moment before the street's field loses the focus. */
   focusedField: Field | undefined;
 }
 
-/** What of the step is on screen: with the keyboard up there is room for little more than the search. */
+/** Decides which parts of the step are shown. While the keyboard is open, there is little room besides the search. */
 export function getAddressLayout(lookup: Lookup, screen: Screen) {
   const { state, derived } = lookup;
   const { query, resolvedAddress, streetInputFocused } = state;
@@ -29,7 +29,7 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
   const isCompact = isKeyboardUp && (streetInputFocused || focusedField !== undefined);
   const isStreetLookupMode = streetInputFocused && !showApt && !hasPartialResolvedAddress;
   const isNearbySuggestionMode = state.suggestionState.mode === "nearby";
-  // The user who goes on typing may well be connected again.
+  // While the user goes on typing, the search is repeated, so the error of a lost connection is hidden.
   const isBeingRetried = state.errorKind === "network" && streetInputFocused;
   const hasFeedback = getLookupFeedback(lookup) !== null && !isBeingRetried;
 
@@ -46,7 +46,7 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
       hasSuggestions,
       isNearbySuggestionMode,
       isStreetLookupMode,
-      // One that is left over from another street doesn't need the button yet.
+      // The apartment of a former street doesn't count until a new street is chosen.
       showApt: showApt && resolvedAddress !== null,
     },
   );
@@ -66,7 +66,7 @@ export function getAddressLayout(lookup: Lookup, screen: Screen) {
     hasFeedback,
     hasVisibleSuggestions,
     noResultsValue,
-    /** Nothing: the list takes what the screen leaves it. */
+    /** Undefined if the list takes all the height that is left. */
     listHeight: isOverflowing ? undefined : hasVisibleSuggestions || noResultsValue ? room : 0,
     isStreetSelected:
       resolvedAddress !== null &&

@@ -36,7 +36,7 @@ function AddressReason() {
   );
 }
 
-/** Asks for the home address, to which help is sent in an emergency. */
+/** Asks for the home address, which tells 911 where to send help. */
 export function AddressScreen() {
   const { t } = useLingui();
   const step = useOnboardingAddressController();
@@ -78,7 +78,7 @@ export function AddressScreen() {
   );
 }
 
-/** What the search has come to. */
+/** The suggestions of the search, or an error. */
 function Results(step: AddressStep) {
   const { lookup, layout, list, measureList } = step;
   const { suggestionState } = lookup.state;

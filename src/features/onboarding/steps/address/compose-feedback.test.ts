@@ -5,7 +5,7 @@ const link = (label: string) => ({ label, onPress() {}, accessibilityHint: "", t
 const contact = { action: link("contact us.") };
 const retry = { inlineAction: link("try again.") };
 
-/** As it is read: the title, and the sentence with its link. */
+/** The feedback as the user reads it: the title, and the text with its link. */
 function read(feedback: Feedback) {
   const { title, body, joiner, link } = composeFeedback(feedback);
   return [title || null, link ? body + joiner + link.label : body];

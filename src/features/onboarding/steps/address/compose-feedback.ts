@@ -8,13 +8,13 @@ export interface FeedbackLink {
 export interface Feedback {
   title?: string;
   message: string;
-  /** Another way on, said after the message: "…, or contact us." */
+  /** Another thing that the user can do, added to the message: "…, or contact us." */
   action?: FeedbackLink;
-  /** Ends the message's own sentence, in place of `action`. */
+  /** A link that ends the message's last sentence. Used instead of `action`. */
   inlineAction?: FeedbackLink;
 }
 
-/** What the card reads, cut so that the link ends its last sentence. */
+/** Splits the feedback into the parts that the card shows, so that the last sentence ends with the link. */
 export function composeFeedback({ title, message, action, inlineAction }: Feedback) {
   if (!action || inlineAction) return { title, body: message, joiner: " ", link: inlineAction };
   const end = title ? 0 : message.indexOf(". ") + 1;

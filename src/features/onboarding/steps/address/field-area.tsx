@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from "react";
 import { ScrollView, View } from "react-native";
 import { PRESS_KEEPS_FOCUS, revealFocusedField } from "#/src/platform/keyboard";
 
-/** Scrolls only where large texts and the keyboard leave too little room. */
+/** Scrolls only if large letters and the keyboard leave too little room for the fields. */
 export function FieldArea({ children }: { children: ReactNode }) {
   const area = useRef<ScrollView>(null);
   return (
@@ -13,7 +13,7 @@ export function FieldArea({ children }: { children: ReactNode }) {
       overScrollMode="never"
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="always"
-      // The edges would cut a field off that shakes.
+      // Wider than the fields, since a field that shakes would be cut off at the edges.
       className="-mx-6"
       contentContainerClassName="px-6"
     >

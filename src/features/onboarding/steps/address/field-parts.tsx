@@ -6,7 +6,7 @@ import { ONBOARDING_FONT_CAPS } from "../../kit";
 
 const SECTION_MOVE = LinearTransition.duration(160);
 const SECTION_EXIT = FadeOut.duration(100);
-/** An `entering` animation hides the field in browsers until it begins, and a hidden field takes no focus. */
+/** Not an `entering` animation: browsers hide the field until that begins, and a hidden field can't be focused. */
 const SECTION_ENTRANCE = {
   animationName: { from: { opacity: 0, transform: [{ translateY: 25 }] } },
   animationDuration: 250,
@@ -14,7 +14,7 @@ const SECTION_ENTRANCE = {
   animationFillMode: "backwards",
 } as const;
 
-/** The settings that all texts of an address share. */
+/** The settings of all text fields of an address. */
 export const PLAIN_TEXT = { autoCorrect: false, spellCheck: false, returnKeyType: "done" } as const;
 
 export const FieldLabel = ({ children }: { children: ReactNode }) => (
@@ -27,7 +27,7 @@ export const FieldLabel = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
-/** A field that comes up once the street is known. */
+/** Wraps a field that appears once the street is chosen. */
 export function LateSection({ children, testID }: { children: ReactNode; testID?: string }) {
   const reducedMotion = useReducedMotion();
   return (

@@ -5,7 +5,7 @@ import { FieldLabel, LateSection, PLAIN_TEXT } from "./field-parts";
 import { getFieldErrors } from "./lookup-feedback";
 import type { AddressStep } from "./use-onboarding-address-controller";
 
-/** For a street that was found without its house. */
+/** Shown if the chosen address has a street, but no house number. */
 export function StreetNumberField({ lookup, fields, streetNumberFocus, onSubmitEditing }: AddressStep) {
   const { t } = useLingui();
   const { state, derived, actions } = lookup;

@@ -8,7 +8,7 @@ import { MavuThemeProvider, useTheme } from "#/src/design-system/theme";
 import { ONBOARDING_FONT_CAPS, OnboardingPrimaryButton } from "../../kit";
 import type { AddressStep } from "./use-onboarding-address-controller";
 
-/** The phone no longer asks for the location: only its settings can allow it. */
+/** Shown if only the phone's settings can still allow the location, since Android doesn't ask the user any more. */
 export function LocationModal({ lookup }: AddressStep) {
   const { t } = useLingui();
   const { colorScheme } = useTheme();

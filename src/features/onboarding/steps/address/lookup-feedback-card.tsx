@@ -19,7 +19,7 @@ function useTexts() {
   };
 }
 
-/** Says why no address was found, and offers the way on. */
+/** Says why no address was found, and what the user can do. */
 export function LookupFeedbackCard({ lookup, countryCode }: AddressStep) {
   const { t } = useLingui();
   const getTexts = useTexts();

@@ -10,7 +10,7 @@ export interface LookupFeedback {
   offersSupport: boolean;
 }
 
-/** Tells a failed search from a failed save, which is told of right under the field. */
+/** Whether the error is about the search. Errors in saving the address are shown right below the field instead. */
 const isAboutSearch = (kind: ErrorKind | null) => kind === "lookup" || kind === "outside-country";
 
 export function getLookupFeedback({ state, derived }: Lookup): LookupFeedback | null {
@@ -26,7 +26,7 @@ export function getLookupFeedback({ state, derived }: Lookup): LookupFeedback | 
     : null;
 }
 
-/** The errors that stand under the two fields. */
+/** The errors shown below the fields for street and house number. */
 export function getFieldErrors({ state, derived }: Lookup) {
   const isInCard = isAboutSearch(state.submitErrorKind);
   return {

@@ -3,7 +3,7 @@ import type { AddressLookupMessages } from "#/src/features/address";
 
 export function useHomeAddressMessages(): AddressLookupMessages {
   const { t } = useLingui();
-  /** The feedback card ends the sentence with a link. */
+  /** Incomplete, since the feedback card ends the sentence with the link "try again." */
   const connectionFailed = t`Please check your connection and`;
   return {
     autocompleteFailed: connectionFailed,

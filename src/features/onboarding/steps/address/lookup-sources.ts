@@ -8,7 +8,7 @@ const PERMISSION_REQUEST_TIMEOUT_MS = 8000;
 const PERMISSION_CHECK_TIMEOUT_MS = 1500;
 const CURRENT_LOCATION_TIMEOUT_MS = 10_000;
 
-/** Begins anew when the app is in front again: the system's prompt covers it for as long as the user reads. */
+/** Runs only while the app is in front, since the user may take long to read the phone's question over it. */
 const startForegroundTimer: Timer = (onEnd, ms) => {
   let stop = () => {};
   const follow = (state: AppState) => {
@@ -26,7 +26,7 @@ const startForegroundTimer: Timer = (onEnd, ms) => {
 const checkLocationPermissionWithTimeout = () =>
   withFallback(permissionsActions.check("location"), PERMISSION_CHECK_TIMEOUT_MS, "denied" as const);
 
-/** What the system records may say more than a refusal does: that it was the last one, or that it was taken back. */
+/** After a refusal, the status is checked once more: it may be "blocked", or the user may have allowed it after all. */
 export async function requestLocationPermissionWithFallback(): Promise<NativePermissionStatus> {
   const answer = await withFallback(
     permissionsActions.request("location"),

@@ -8,10 +8,10 @@ import {
 } from "#/src/features/address";
 import { useSend } from "../../machine/flow";
 
-/** The step tells of a failure beside the address. */
+/** `silent`, since the step itself shows a failure next to the address. */
 const useOnboardingAddressMutation = () => useUpdateEmergencyAddress({ silent: true });
 
-/** Saves the address and reads it back before the registration goes on with it. */
+/** Saves the address, reads it again from the backend, and then goes on to the next step. */
 export function useSaveAddress() {
   const { mutateAsync } = useOnboardingAddressMutation();
   const [isSaving, setSaving] = useState(false);

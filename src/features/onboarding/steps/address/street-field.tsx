@@ -9,7 +9,7 @@ import { FieldLabel, PLAIN_TEXT } from "./field-parts";
 import { getFieldErrors } from "./lookup-feedback";
 import type { AddressStep } from "./use-onboarding-address-controller";
 
-/** Where the address is searched for; once found, it stands here as one line. */
+/** The field in which the user searches for the address. It then shows the chosen address in one line. */
 export function StreetField(step: AddressStep) {
   const { t } = useLingui();
   const { lookup, layout } = step;

@@ -4,7 +4,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 
 export type Field = "street" | "streetNumber" | "apt";
 
-/** The step's text fields, and which of them has the keyboard. */
+/** The step's text fields, and which of them is focused. */
 export function useAddressFields() {
   const street = useRef<TextInput>(null);
   const streetNumber = useRef<TextInput>(null);
@@ -18,7 +18,7 @@ export function useAddressFields() {
       onFocus: () => setFocusedField(field),
       onBlur: () => setFocusedField((focused) => (focused === field ? undefined : focused)),
     }),
-    /** A field that the last change has brought up is drawn by then. */
+    /** Focuses a field a moment later, since it may only appear with the current change. */
     focusNext: (field: Field) => void setTimeout(() => fields[field].current?.focus()),
     dismissInputs() {
       for (const field of Object.values(fields)) field.current?.blur();

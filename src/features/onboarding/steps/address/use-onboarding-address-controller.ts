@@ -23,7 +23,7 @@ import { useBoundedLookupLocation } from "./lookup-sources";
 import { useSaveAddress } from "./save-address";
 import { useAddressFields } from "./use-address-fields";
 
-/** Where the suggestions usually begin, until they are measured. */
+/** The usual top of the list of suggestions, used until it is measured. */
 const USUAL_LIST_TOP = 364;
 
 export function useOnboardingAddressController() {
@@ -73,7 +73,7 @@ export function useOnboardingAddressController() {
     list.current?.measure((_x, _y, _width, _height, _pageX, pageY) =>
       actions.onSuggestionListTopChange(Math.round(pageY)),
     );
-  // What stands above the list moves it without a layout of its own.
+  // Measured after each render, since `onLayout` doesn't report that the content above has moved the list.
   useLayoutEffect(measureList);
 
   const focusStreet = () => {
@@ -83,7 +83,7 @@ export function useOnboardingAddressController() {
   const streetFocus = trackFocus("street");
 
   const { hasVisibleSuggestions } = layout;
-  // Nothing lies behind a registration that goes on here, unless the search itself has gone a step.
+  // A registration that continues at this step has no step before it. Going back may still undo a part of the search.
   const hasWayBack = hasVisibleSuggestions || isPartial || flow.can({ type: "BACK" });
 
   return {
@@ -107,12 +107,12 @@ export function useOnboardingAddressController() {
     streetNumberFocus: trackFocus("streetNumber"),
     aptFocus: trackFocus("apt"),
     selectedStreet: state.resolvedAddress ? formatSelectedStreetDisplay(state.resolvedAddress) : "",
-    /** Puts another text into the street's field and goes on there. */
+    /** Sets the text of the street's field, and focuses it. */
     editStreet(text: string) {
       actions.onChangeQuery(text);
       focusStreet();
     },
-    /** On the screen's keyboard this only makes room; at a desk Enter goes on. */
+    /** Enter only closes the keyboard on the screen. On a hardware keyboard, it goes on to the next step. */
     onSubmitEditing: () => {
       if (hasHardwareKeyboard() && derived.valid) void actions.onContinue();
       else actions.onDismissInputs();

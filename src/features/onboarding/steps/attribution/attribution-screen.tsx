@@ -24,7 +24,7 @@ import { AttributionOtherEntry } from "./other-entry";
 
 const FADE_MS = 140;
 
-/** From 0, all answers, to 1, the user's own words; and whether any of the latter is still to be seen. */
+/** `progress` goes from 0, the list of answers, to 1, the user's own text; `isShown` stays true until that is gone. */
 function useOtherTransition(isOther: boolean): { progress: SharedValue<number>; isShown: boolean } {
   const progress = useSharedValue(isOther ? 1 : 0);
   const [isShown, setShown] = useState(isOther);

@@ -7,10 +7,10 @@ import { useWindowSize } from "#/src/platform/window";
 import { COMPACT_LAYOUT_REFERENCE_WIDTH, ONBOARDING_FONT_CAPS } from "../../kit";
 import { type AttributionOptionId, findAttributionOption, ONBOARDING_ATTRIBUTION_OPTIONS } from "./options";
 
-/** Makes the selected card's border stand out among so many. */
+/** Makes the border of the selected card thicker, since there are many cards. */
 export const SELECTED_RING = { boxShadow: `inset 0 0 0 1px ${palette.secondary[500]}` };
 
-/** Lets a line end after a slash, too. */
+/** Allows line breaks after a slash. */
 const withBreaks = (label: string) => label.replaceAll("/", "/\u200B");
 
 const LABEL_FONT_SIZE = 18;
@@ -28,7 +28,7 @@ function AttributionOptionCard({ optionId, selected, disabled, onPressStart }: A
   const labelStyle = useCappedTextStyle({
     fontSize: LABEL_FONT_SIZE,
     lineHeight: 22,
-    // Two cards side by side leave little room for a long word.
+    // In a narrow window, larger letters would not leave enough room for long words.
     maxFontSize: isNarrow ? LABEL_FONT_SIZE : ONBOARDING_FONT_CAPS.attributionCardLabel,
   });
   const option = findAttributionOption(optionId);

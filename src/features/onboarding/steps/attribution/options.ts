@@ -4,13 +4,13 @@ import { type OnboardingAttributionState, onboardingAttributionActions } from "#
 interface AttributionOption {
   id: string;
   label: string;
-  /** The campaign under which the answer is counted. */
+  /** The campaign's medium, as which the analytics count the answer. */
   medium: string;
   source?: string;
   name?: string;
 }
 
-/** No two of them share both medium and source: the stored answer is found by these. */
+/** Each option needs its own pair of medium and source, since the stored answer is found by them. */
 export const ONBOARDING_ATTRIBUTION_OPTIONS = [
   { id: "instagram", label: "Instagram", medium: "Social_organic", source: "Social_instagram" },
   { id: "google-search", label: "Google Search", medium: "Organic_search" },

@@ -62,7 +62,7 @@ function AttributionOtherCard({ value, onChangeText, onSubmit }: AttributionOthe
   );
 }
 
-/** The answer in the user's own words, in reach above the keyboard; a tap beside it leads back to the others. */
+/** The field for an answer in the user's own words, above the keyboard. A tap outside leads back to the list. */
 export function AttributionOtherEntry({
   onDismiss,
   ...card

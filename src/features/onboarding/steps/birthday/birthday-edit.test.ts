@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { editBirthday } from "./birthday-edit";
 
-/** "|" marks the caret; two of them, a selection. */
+/** "|" marks the caret, and two of them a selection. */
 function read(marked: string) {
   const [before = "", selected = "", after] = marked.split("|");
   const end = after === undefined ? before.length : before.length + selected.length;

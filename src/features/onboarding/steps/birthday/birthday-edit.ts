@@ -6,7 +6,7 @@ export interface TextSelection {
   end: number;
 }
 
-/** What the field shows. */
+/** The field's text and selection. */
 export interface BirthdayText {
   text: string;
   selection: TextSelection;
@@ -16,17 +16,17 @@ const MAX_DIGITS = 8;
 
 const readDigits = (text: string): string => digitsOf(text).slice(0, MAX_DIGITS);
 
-/** No slash comes before the digit behind it, or it couldn't be erased. */
+/** Adds a slash only together with the digit after it: one at the end would come back each time it is erased. */
 const withSlashes = (digits: string): string =>
   [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4)].filter(Boolean).join("/");
 
-/** In order and within the text, whatever the field reports. */
+/** Corrects a selection that is reversed or outside the text. */
 export function readSelection(text: string, { start, end }: TextSelection): TextSelection {
   const within = (offset: number) => Math.min(Math.max(offset, 0), text.length);
   return { start: within(Math.min(start, end)), end: within(Math.max(start, end)) };
 }
 
-/** Puts the slashes into what the user typed; the caret stays behind the digit that it stood behind. */
+/** Adds the slashes to the typed text. The caret stays after the same digit. */
 export function editBirthday(shown: BirthdayText, typed: string): BirthdayText {
   const { start, end } = readSelection(shown.text, shown.selection);
   const digits = readDigits(typed);

@@ -17,7 +17,7 @@ import { TextEntry, useTextSave } from "../text-entry";
 import { useBirthdayField } from "./use-birthday-field";
 import { validateBirthday } from "./validate-birthday";
 
-/** The server's "YYYY-MM-DD". */
+/** Converts "MM/DD/YYYY" to the server's "YYYY-MM-DD". */
 function toServerDate(birthday: string): string {
   const [month, day, year] = birthday.split("/");
   return `${year}-${month}-${day}`;

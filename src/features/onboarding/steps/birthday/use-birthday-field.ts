@@ -1,16 +1,16 @@
 import { useRef, useState } from "react";
 import { type BirthdayText, editBirthday, readSelection, type TextSelection } from "./birthday-edit";
 
-/** For so long after a change the field may still report the caret of the text without its slashes. */
+/** For this time after a change, the caret that the field reports may still belong to the text without slashes. */
 const SELECTION_HOLD_OFF_MS = 150;
 
-/** The text of a field that formats itself, and its caret. */
+/** The text and caret of a field that adds the slashes of a date by itself. */
 export function useBirthdayField(initialText: string) {
   const [shown, setShown] = useState<BirthdayText>(() => ({
     text: initialText,
     selection: { start: initialText.length, end: initialText.length },
   }));
-  // Two quick changes may come before the first of them is drawn.
+  // Also in a ref, since a second change may come before the first one is rendered.
   const latest = useRef(shown);
   const holdOffEnd = useRef(0);
 
@@ -21,7 +21,7 @@ export function useBirthdayField(initialText: string) {
 
   return {
     ...shown,
-    /** Answers with the text as it then shows. */
+    /** Returns the text with its slashes. */
     edit: (typed: string): string => {
       const next = editBirthday(latest.current, typed);
       holdOffEnd.current = Date.now() + SELECTION_HOLD_OFF_MS;

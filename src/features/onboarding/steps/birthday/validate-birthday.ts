@@ -1,7 +1,7 @@
 import { t } from "@lingui/core/macro";
 import { BIRTHDAY_FORMAT, isValidBirthday } from "../../machine/birthday";
 
-/** What the user should mend, or nothing. */
+/** The error to show, or undefined for a valid birthday. */
 export function validateBirthday(text: string): string | undefined {
   if (isValidBirthday(text)) return;
   if (text.trim() === "") return t`Enter your date of birth.`;

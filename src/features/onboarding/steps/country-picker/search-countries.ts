@@ -1,6 +1,6 @@
 import { COUNTRIES, type Country } from "#/src/foundation/phone-numbers/countries";
 
-/** In the table's order, by a part of the name, the dial code or the country's code. */
+/** Finds countries by a part of their name, dial code or country code. They keep the order of the table. */
 export function searchCountries(text: string): readonly Country[] {
   const query = text.toLowerCase();
   return COUNTRIES.filter(({ name, dialCode, code }) =>

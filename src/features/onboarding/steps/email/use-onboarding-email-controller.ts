@@ -7,7 +7,7 @@ import { useOnboardingUserMutation } from "../user-mutation";
 
 interface EmailFault {
   error: string;
-  /** "validation": found here; "api": told by the backend, or by its silence. */
+  /** "validation": found by the app. "api": the request was refused or failed. */
   errorKind: "validation" | "api";
 }
 

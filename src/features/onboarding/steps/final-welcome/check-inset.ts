@@ -20,7 +20,7 @@ interface CheckInsetOptions {
   hasError?: boolean;
 }
 
-/** The room above the check: as drawn for the phone, or less where what lies below it needs the height. */
+/** The height above the check mark: as in the design, or less if the content below needs more room. */
 export function getWelcomeCheckTopInset({
   viewportHeight,
   fontScale = 1,

@@ -6,13 +6,13 @@ export const STALL_TIMEOUT_MS = 8000;
 
 interface LoadedUser {
   user: User;
-  /** By a second request, after the first one hung. */
+  /** True if a second request has loaded the user, because the first one took too long. */
   recovered: boolean;
 }
 
 /**
- * The signed-in user's record. A request that hangs is given up for a fresh one, whose outcome alone then counts.
- * `onStall` hears of it first and answers whether anybody still waits.
+ * Loads the signed-in user's record. If the request takes too long, `onStall` is called. If it returns true, because
+ * the screen is still open, a second request is made, and only its outcome counts.
  */
 export function loadUser(watchdog: StepWatchdog, onStall: () => boolean): Promise<LoadedUser> {
   return new Promise<LoadedUser>((resolve, reject) => {
@@ -27,12 +27,12 @@ export function loadUser(watchdog: StepWatchdog, onStall: () => boolean): Promis
       recovered = true;
       void follow(ensureFreshUser(), true);
     });
-    // Anew: a request from before the sign-in may still be on its way, to a refusal.
+    // A fresh request, since one from before the sign-in may still be running, and will be refused.
     void follow(ensureFreshUser(), false);
   }).finally(() => watchdog.stop());
 }
 
-/** In the words of the step reports. */
+/** Names the error as the reports about steps do. */
 export function classifyEnsureUserError(error: unknown): string {
   const text = error instanceof Error ? `${error.name} ${error.message}` : String(error);
   if (/timeout|timed out/i.test(text)) return "timeout";

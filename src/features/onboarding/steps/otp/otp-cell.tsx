@@ -30,7 +30,7 @@ interface OtpCellProps {
   testID?: string;
 }
 
-/** The border's colour and the size; a whole code lights the cells up one after another. */
+/** Animates the cell's border colour and size. When the code is complete, the cells light up one after another. */
 function useCellMotion({
   index,
   isActive,

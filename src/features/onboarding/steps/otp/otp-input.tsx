@@ -5,12 +5,12 @@ import { Text } from "#/src/design-system/text";
 import { digitsOf } from "../digits";
 import { OtpCell } from "./otp-cell";
 
-/** Some keyboards deliver a code from a message as one key. */
+/** Some keyboards insert the code from a text message as if it were one key. */
 const CODE_AS_KEY = /^(\W*\d){2,}\W*$/;
 
 interface OtpInputProps {
   value: string;
-  /** Receives digits alone, at most `length` of them, and those that came behind them. */
+  /** `code` has at most `length` digits. `rest` are the digits after them, if a longer code was pasted. */
   onChangeText: (code: string, rest: string) => void;
   onAutofillFallback?: () => void;
   length?: number;
@@ -25,7 +25,7 @@ interface OtpInputProps {
   ref?: Ref<TextInput>;
 }
 
-/** The code after a change: what is added to a whole code, or is itself one, starts anew. */
+/** Reads the code after a change. Digits added to a complete code, or a complete code added at once, replace it. */
 export function readCode(current: string, text: string, length: number): [code: string, rest: string] {
   const digits = digitsOf(text);
   const added = digits.startsWith(current) ? digits.slice(current.length) : "";
@@ -34,7 +34,7 @@ export function readCode(current: string, text: string, length: number): [code: 
   return [read.slice(0, length), read.slice(length)];
 }
 
-/** One cell for each digit, drawn under a transparent field that does the rest. */
+/** Shows one cell for each digit. The user types in a transparent text field that lies over the cells. */
 export function OtpInput({
   value,
   onChangeText,
@@ -93,7 +93,7 @@ export function OtpInput({
           accessibilityLabel={accessibilityLabel}
           accessibilityHint={accessibilityHint}
           testID={testID && `${testID}-input`}
-          // Too small to set the cursor between the digits.
+          // The letters are so small that the user can't set the cursor between two digits.
           className="absolute inset-0 p-0 text-[1px] text-transparent opacity-[0.02] web:outline-none"
         />
       </View>

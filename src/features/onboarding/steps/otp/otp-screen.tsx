@@ -92,7 +92,7 @@ export function OtpScreen() {
           </Text>
         </Text>
       }
-      // The user may be signed in already by the time the answer comes.
+      // The user can't go back while the code is being verified, since they may already be signed in.
       backDisabled={verificationStatus !== "idle"}
       testID="onboarding.otp"
     >

@@ -17,14 +17,14 @@ import { useSignInGate } from "./use-sign-in-gate";
 
 const logger = getLogger("onboarding-otp");
 
-/** The user sees that the code was right before the screen changes. */
+/** How long the screen shows that the code was right. */
 const OTP_VERIFIED_ADVANCE_DELAY_MS = 1000;
 
 export function useOnboardingOtpController() {
   const authFlow = useAuthFlow();
   const { rawPhone, countryCode, fullPhone, digitCount, resendCountdown } = authFlow;
   const [code, setCode] = useState("");
-  /** With `mayRetry` the code in the field may be right: only its way to the service failed. */
+  /** `mayRetry` is true if the code wasn't refused, but the request failed, so that it can be sent again. */
   const [fault, setFault] = useState<{ error?: string; mayRetry?: boolean }>({});
   const [verificationStatus, setVerificationStatus] = useState<"idle" | "submitting" | "verified">("idle");
   const isInFlight = useRef(false);
@@ -34,7 +34,7 @@ export function useOnboardingOtpController() {
   const submitCode = useSend("SUBMIT.otp");
   const goBack = useEffectEvent(useSend("BACK"));
 
-  // Without a number there is nothing to verify.
+  // Without a phone number there is no code to verify.
   useEffect(() => {
     if (digitCount === 0) goBack();
   }, [digitCount]);
@@ -51,13 +51,13 @@ export function useOnboardingOtpController() {
     const outcome = await gate.pass(submitted);
     if (!outcome) return;
     if (!outcome.passed) {
-      // The whole of a longer code was pasted.
+      // The user has pasted a code that is longer than the field: its next part is sent, too.
       if (outcome.errorCode === "LONG_OTP_INCOMPLETE" && rest.length >= OTP_LENGTH) {
         isInFlight.current = false;
         return handleCodeChange(rest.slice(0, OTP_LENGTH), rest.slice(OTP_LENGTH));
       }
       setFault(outcome);
-      // Other digits are wanted next, not these mended.
+      // The next part of the code has to be entered, or the whole code again, so the field is emptied.
       if (outcome.errorCode?.startsWith("LONG_OTP_")) setCode("");
       isInFlight.current = false;
       setVerificationStatus("idle");

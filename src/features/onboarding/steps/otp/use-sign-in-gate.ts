@@ -15,7 +15,7 @@ const logger = getLogger("onboarding-otp");
 
 type GateOutcome =
   | { passed: true; isOnboarded: boolean; serverContext: OnboardingServerContext }
-  /** Without an error there is nothing to tell. */
+  /** `error` is the text to show, if any. */
   | { passed: false; error?: string; mayRetry: boolean; errorCode?: string };
 
 function startClock(): () => number {
@@ -23,14 +23,14 @@ function startClock(): () => number {
   return () => Date.now() - startedAt;
 }
 
-/** From a code to what the server knows of its user. Without an outcome the screen has closed meanwhile. */
+/** Verifies a code and loads the user's answers from the server. `pass` answers undefined if the screen was closed. */
 export function useSignInGate() {
   const { countryCode, fullPhone, verifyOtp } = useAuthFlow();
   const { trackStep } = useOnboardingObservability();
   const { mutateAsync: saveUser } = useOnboardingUserMutation();
   const [watchdog] = useState(() => new StepWatchdog());
   const attempts = useRef(0);
-  /** A code works once: after a failure further on it can't be sent a second time. */
+  /** A code that was accepted. It can't be used twice, so if loading the user fails, a retry doesn't send it again. */
   const accepted = useRef<{ code: string; result: PhoneOtpResult }>(undefined);
   const isOpen = useRef(false);
 
@@ -67,7 +67,7 @@ export function useSignInGate() {
     return deriveResumeContext(user, { revokedNumberMode: "restart" });
   };
 
-  /** Whether the screen still waits; if not, the log tells when it closed. */
+  /** Whether the screen is still open. If not, this is logged. */
   const isAwaited = (step: string, moment: string): boolean => {
     if (!isOpen.current) {
       logger.warn(`otp gate aborted: unmounted ${moment}`, { flow_session_id: getFlowSessionId(), step });

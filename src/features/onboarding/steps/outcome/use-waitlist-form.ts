@@ -8,11 +8,11 @@ import { useSend, useSnapshot } from "../../machine/flow";
 interface WaitlistErrors {
   name?: string;
   email?: string;
-  /** Nothing the user typed is to blame. */
+  /** For a request that failed for another reason than what the user typed. */
   request?: string;
 }
 
-/** The sheet's short errors are no sentences. */
+/** The short errors in this sheet end without a full stop. */
 const trimTrailingPeriod = (text: string | undefined) => text?.replace(/\.$/, "");
 
 export function useWaitlistForm() {

@@ -48,7 +48,7 @@ export function AcquireWaitlistEligibleScreen() {
             testID="onboarding.outcome.waitlist-eligible.name"
           />
         </OnboardingInput>
-        {/* One line of error takes the room that is kept for it, so that nothing moves. */}
+        {/* Keeps room for one line of error, so that nothing moves when it appears. */}
         <View className={error ? undefined : "pb-[26px]"}>
           <OnboardingFieldFeedback
             error={error}

@@ -12,7 +12,7 @@ interface DeviceFrameVideoProps {
   repeat?: boolean;
   contentFit?: "contain" | "cover";
   contentPlacement?: "center" | "top";
-  /** Widens the frame's left and right edges, in the units of its picture. */
+  /** Makes the frame's left and right edges wider, in the units of its picture. */
   horizontalMarginModifier?: number;
   backgroundColor?: string;
   accessibilityLabel?: string;
@@ -22,7 +22,7 @@ interface DeviceFrameVideoProps {
   videoTestID?: string;
 }
 
-/** A clip on the screen of a drawn phone, as large as the room allows. */
+/** Plays a clip on the screen of a drawn phone, which is as large as the available room. */
 export function DeviceFrameVideo({
   source,
   maxHeight,

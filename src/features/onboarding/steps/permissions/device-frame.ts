@@ -9,9 +9,9 @@ interface DeviceFrame {
   /** The picture's height, and the distances from its edges to the phone's screen in the same units. */
   height: number;
   insets: { top: number; right: number; bottom: number; left: number };
-  /** Width by height. */
+  /** The width divided by the height. */
   widthFactor: number;
-  /** Of the screen, where the frame is drawn 600 px high. */
+  /** The radius of the screen's corners if the frame is 600 px high. */
   cornerRadius: number;
 }
 
@@ -34,13 +34,13 @@ const FRAMES: Record<FramePlatform, DeviceFrame> = {
 
 interface FitOptions {
   platform: FramePlatform;
-  /** What is known of the room; a width of 0 is unknown. */
+  /** The available room. A width of 0 means that it isn't known yet. */
   room: { width: number; height: number };
   maxHeight: number;
   horizontalMarginModifier?: number;
 }
 
-/** The largest frame that the room holds, with its screen's place in it. */
+/** The size of the largest frame that fits into the room, and the place of the phone's screen in it. */
 export function fitDeviceFrame({ platform, room, maxHeight, horizontalMarginModifier = 0 }: FitOptions) {
   const { image, height: drawnHeight, insets, widthFactor, cornerRadius } = FRAMES[platform];
   const height = Math.min(room.height, room.width > 0 ? room.width / widthFactor : maxHeight, maxHeight);

@@ -18,7 +18,7 @@ export function PermissionsScreen() {
   const { t } = useLingui();
   const submit = useSend("SUBMIT.permissions");
   const [isAsking, setAsking] = useState(false);
-  /** Android has no permission of its own for advertising. */
+  /** `attPermissionResult` is null, since Android has no permission for tracking. */
   const goOn = (result: PermissionStatus) => submit({ result, attPermissionResult: null });
   const allow = async () => {
     setAsking(true);

@@ -26,7 +26,7 @@ it.each([
 });
 
 const SHOWN = "(212) 555-0123";
-/** "|" is the cursor, "[" and "]" enclose a selection. */
+/** "|" marks the cursor, "[" and "]" a selection. */
 it.each([
   ["a typed digit", "(212|) 555", "(2123) 555", "2123555", 4],
   ["an erased digit", "(212) 555-0|123", "(212) 555-123", "212555123", 6],

@@ -5,7 +5,7 @@ const inDialForm = (text: string): string => text.replace(/[^\d+]/g, "");
 
 const LONGEST_DIAL_CODE = "+000".length;
 
-/** A number that begins with the dial code of a country other than the selected one, or could yet do so. */
+/** Reads a number with the dial code of another country than the selected one. `begun` is an incomplete dial code. */
 export function readForeignNumber(
   text: string,
   dialCode: string,
@@ -17,7 +17,7 @@ export function readForeignNumber(
   return number.length < LONGEST_DIAL_CODE ? { begun: number } : undefined;
 }
 
-/** The national digits of a typed or pasted number: the dial code shown beside the field isn't repeated in it. */
+/** The digits of a typed or pasted number without the dial code, which is already shown beside the field. */
 export function readNationalDigits(text: string, dialCode: string): string {
   const digits = digitsOf(text);
   const dialDigits = digitsOf(dialCode);
@@ -36,13 +36,13 @@ interface PhoneEdit {
   dialCode: string;
 }
 
-/** What the user means by an edit of the formatted number, with the cursor as a count of the digits before it. */
+/** The digits after an edit of the formatted number, and how many of them are before the cursor. */
 export function readPhoneEdit({ shown, selection, text, dialCode }: PhoneEdit) {
   const digits = readNationalDigits(text, dialCode);
-  // An edit leaves what stands behind the selection as it was.
+  // The digits after the selection don't change, so the cursor is right before them.
   const behind = digitsOf(shown.slice(selection.end)).length;
   const cursor = Math.max(digits.length - behind, 0);
-  // Autofill leaves out several separators at once, and doesn't select what it replaces.
+  // Erasing only a separator counts as erasing the digit before it. Autofill isn't meant: it removes several at once.
   const erasedSeparator =
     selection.start === selection.end && text.length === shown.length - 1 && digits === digitsOf(shown);
   return erasedSeparator && cursor > 0
@@ -50,7 +50,7 @@ export function readPhoneEdit({ shown, selection, text, dialCode }: PhoneEdit) {
     : { digits, cursor };
 }
 
-/** The offset just behind the given number of digits. */
+/** The place in the text right after the given number of digits. */
 export function offsetAfterDigits(text: string, count: number): number {
   let offset = 0;
   for (let passed = 0; passed < count && offset < text.length; offset++) {

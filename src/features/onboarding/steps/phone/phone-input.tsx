@@ -6,7 +6,7 @@ import { useWindowSize } from "#/src/platform/window";
 import { ONBOARDING_FONT_CAPS, OnboardingInput } from "../../kit";
 import { offsetAfterDigits, readForeignNumber, readPhoneEdit } from "./phone-edit";
 
-/** A whole number beside its country is seen at once, in the narrowest window too. */
+/** Limits the font size, so that a number and its country fit side by side even in a narrow window. */
 const CHARACTERS_ACROSS = 16;
 
 interface PhoneInputProps
@@ -14,9 +14,9 @@ interface PhoneInputProps
     Pick<InputProps, "state" | "disabled" | "error"> {
   /** The formatted national number. */
   value: string;
-  /** Receives the national digits alone. */
+  /** Called with the digits only, without the dial code. */
   onChangeText: (digits: string) => void;
-  /** Hears of a number that begins with the dial code of another country. */
+  /** Called when the user enters a number with the dial code of another country. */
   onCountryDialed?: (countryCode: string) => void;
   countryFlag: string;
   dialCode: string;
@@ -43,11 +43,11 @@ export function PhoneInput({
   const { width } = useWindowSize();
   const fontCap = maxFontSize ?? Math.min(ONBOARDING_FONT_CAPS.inputFieldText, width / CHARACTERS_ACROSS);
   const selection = useRef({ start: value.length, end: value.length });
-  // Formatting anew would throw the cursor to the end, and what is typed next with it.
+  // Set after each edit, since formatting the number would move the cursor to the end.
   const [digitsBeforeCursor, setDigitsBeforeCursor] = useState<number>();
   const cursor = digitsBeforeCursor === undefined ? undefined : offsetAfterDigits(value, digitsBeforeCursor);
 
-  /** The first signs of a dial code, until they name a country. */
+  /** The beginning of a dial code, until it is long enough to belong to a country. */
   const [begunDialCode, setBegunDialCode] = useState("");
 
   const handleChangeText = (text: string) => {

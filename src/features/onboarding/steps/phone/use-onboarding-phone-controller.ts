@@ -9,7 +9,7 @@ import { playOnboardingImpact, useOnboardingInputHaptic } from "../../kit";
 import { useSend } from "../../machine/flow";
 import { useOnboardingObservability } from "../observability";
 
-/** Of the number itself: several countries share a dial code. */
+/** The region to which the number belongs. It may differ from the selected one, as some countries share a dial code. */
 function detectRegion(phoneNumber: string, selectedRegion: string): string {
   try {
     return MavuContactsModule.getRegionCode(phoneNumber, selectedRegion) || selectedRegion;
@@ -57,7 +57,7 @@ export function useOnboardingPhoneController() {
       selectRegion();
       trackStep({ event: "completed", step: "otp_send", duration_ms });
       void analytics.track("phone_number_verification_initiated", { verification_method: "sms" });
-      // The next step takes this one's place, so the button stays busy until then.
+      // The button goes on showing that it is busy until the next step replaces this screen.
       sendPhoneNumber({ countryCode: region, phoneNumber: fullPhone });
       return;
     }

@@ -13,10 +13,10 @@ import { useSend } from "../../machine/flow";
 import { InfoRow } from "./info-row";
 
 const MAX_BADGE_MARGIN = 24;
-/** The largest texts still leave several rows in sight. */
+/** Limits the size of the texts, so that several rows are visible even with the largest letters. */
 const ROW = { className: "min-h-[78px]", captionMaxFontSizeMultiplier: 1.3 };
 
-/** Holds the badge off the button, which stands closer to it on small screens. */
+/** The distance between the badge and the button. It grows on small screens, where they are closer to each other. */
 const getBadgeMargin = (spacingFactor: number): number =>
   Math.round(
     (MAX_BADGE_MARGIN * (1 - Math.min(spacingFactor, 1))) / (1 - COMPACT_LAYOUT_SPACING_FACTOR_FLOOR),

@@ -17,7 +17,7 @@ const BOB = {
   animationDirection: "alternate",
 } as const;
 
-/** Points to the button once there is nothing more to look at. */
+/** An arrow that points to the button once the animation has ended. */
 export function WelcomeCtaArrowPrompt() {
   const isStill = useReducedMotion();
   return (

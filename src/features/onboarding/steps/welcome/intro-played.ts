@@ -1,7 +1,7 @@
 let played = false;
 
 export const hasWelcomeIntroPlayed = (): boolean => played;
-/** The introduction plays once in a run of the app. */
+/** The introduction plays only once after each start of the app. */
 export const markWelcomeIntroPlayed = (): void => {
   played = true;
 };

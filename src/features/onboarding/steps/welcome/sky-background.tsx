@@ -8,12 +8,12 @@ import { SkyLandscape } from "./sky-landscape";
 
 const SKY_RUNNING_TIME_MS = 16_016;
 
-/** On lower screens the page's texts and its button leave no room between them but for the sun. */
+/** On lower screens, there is no room for the houses and their captions between the texts and the button. */
 const LOW_SCREEN_HEIGHT = 780;
 
 interface SkyBackgroundProps {
   children?: ReactNode;
-  /** Called once, when the sky has come to rest. */
+  /** Called once, when the animation has ended. */
   onVideoEnd?: () => void;
 }
 

@@ -4,11 +4,11 @@ import { useReducedMotion } from "#/src/platform/window";
 
 interface Line {
   startMs: number;
-  /** Their lengths. */
+  /** The lengths of the words, which are drawn as bars. */
   words: number[];
 }
 
-/** What is said in each of the two houses, the left one first. */
+/** The lines of the two houses, first those of the left one. */
 const CONVERSATION: Line[][] = [
   [
     { startMs: 1600, words: [34, 16, 48, 22] },
@@ -25,12 +25,12 @@ const WORD_MS = 480;
 
 interface SkyCaptionsProps {
   color: string;
-  /** Its place in the height of the screen, from 0 to 1. */
+  /** The height of the horizon: 0 is the top of the screen, 1 the bottom. */
   horizon: number;
   testID?: string;
 }
 
-/** Above the houses their conversation appears word by word, as the captions of a call do. */
+/** Shows a conversation above the houses, word by word like the captions of a call. */
 export function SkyCaptions({ color, horizon, testID }: SkyCaptionsProps) {
   const isStill = useReducedMotion();
   const appear = (animationDelay: number) => ({

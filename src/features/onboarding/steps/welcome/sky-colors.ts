@@ -5,7 +5,7 @@ export interface SkyColors {
   /** From the top of the screen to the horizon. */
   sky: readonly [string, string, string, string, string];
   sun: string;
-  /** The farthest first. */
+  /** From the farthest hill to the nearest. */
   hills: readonly [string, string, string];
   houses: string;
   windows: string;
@@ -14,7 +14,7 @@ export interface SkyColors {
 
 const { marketing, secondary } = palette;
 
-/** The picture's own colours: an evening, and a later hour for a dark screen. */
+/** An evening sky for the light colour scheme, and a later hour for the dark one. */
 export const SKY_COLORS: Record<ColorScheme, SkyColors> = {
   light: {
     sky: [marketing.blue[900], "#3A3263", "#74497A", "#D87C6B", secondary[300]],

@@ -70,7 +70,7 @@ const Sun = ({ colors }: { colors: SkyColors }) => (
 
 interface SkyLandscapeProps {
   colors: SkyColors;
-  /** Its place in the height of the screen, from 0 to 1. */
+  /** The height of the horizon: 0 is the top of the screen, 1 the bottom. */
   horizon: number;
   isInhabited: boolean;
   testID?: string;

@@ -3,7 +3,7 @@ import { COMPACT_LAYOUT_SPACING_FACTOR_FLOOR } from "../../kit";
 
 type TitleSize = Required<Pick<TextStyle, "fontSize" | "lineHeight">>;
 
-/** What the headline has without an override. */
+/** The headline's usual size. */
 export const WELCOME_TITLE_SIZE: TitleSize = { fontSize: 48, lineHeight: 58 };
 
 function sizeFor(width: number): TitleSize {
@@ -12,7 +12,7 @@ function sizeFor(width: number): TitleSize {
   return WELCOME_TITLE_SIZE;
 }
 
-/** Narrow windows take a smaller headline; in low ones its lines close up until they touch. */
+/** The headline is smaller in narrow windows, and its lines are closer together in low ones. */
 export function getWelcomeTitleStyle(width: number, spacingFactor = 1): TextStyle | undefined {
   const size = sizeFor(width);
   const { fontSize, lineHeight } = size;

@@ -31,7 +31,7 @@ const fadeIn = (animationDelay: number) => ({
   animationTimingFunction: "ease-out" as const,
 });
 
-/** Covers the sky, then moves on. */
+/** Covers the sky with a short animation, and then opens the next step. */
 function useBegin() {
   const begin = useSend("BEGIN");
   const durationMs = useReducedMotion() ? 0 : WELCOME_EXIT_COVER_DURATION_MS;
