@@ -3,7 +3,7 @@ import type { AuthError } from "#/src/services/auth/create-auth";
 
 export type OtpAction = "sendOtp" | "verifyOtp" | "resendOtp";
 
-/** How a failed step of the sign-in is counted. */
+/** How the analytics name the failure of a step of the sign-in. */
 export type AuthStepFailureResult =
   | "invalid_code"
   | "expired_code"
@@ -14,7 +14,7 @@ export type AuthStepFailureResult =
   | "network_error"
   | "unknown";
 
-/** The code itself was at fault: sent again, it would fail again. */
+/** Whether the code itself was refused, so that sending it again would fail again. */
 export const isCodeRefused = (result: AuthStepFailureResult | undefined): boolean =>
   result === "invalid_code" ||
   result === "expired_code" ||
@@ -65,11 +65,11 @@ function textOfCode(code: string | undefined): string | undefined {
   }
 }
 
-/** What the user reads when the service refuses. */
+/** The text for the user when the service refuses a request. */
 export const formatAuthError = (error: Maybe<AuthError>, fallback: string): string =>
   textOfCode(error?.code) ?? (error?.message || fallback);
 
-/** What the user reads when no answer came. */
+/** The text for the user when no answer came. */
 export function formatAuthRequestError(action: OtpAction): string {
   switch (action) {
     case "sendOtp":

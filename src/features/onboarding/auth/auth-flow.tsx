@@ -12,7 +12,7 @@ export type { PhoneOtpResult } from "./phone-otp";
 const DEFAULT_DIAL_CODE = "+1";
 
 interface AuthFlow extends ReturnType<typeof usePhoneOtp> {
-  /** The national digits. */
+  /** Only the digits, without the country's dial code. */
   rawPhone: string;
   setRawPhone: (digits: string) => void;
   countryCode: string;
@@ -26,7 +26,7 @@ interface AuthFlow extends ReturnType<typeof usePhoneOtp> {
 
 const AuthFlowContext = createContext<AuthFlow | null>(null);
 
-/** Holds the phone number that signs in, for all screens of the registration. */
+/** Keeps the phone number with which the user signs in, for all screens of the registration. */
 export function AuthFlowProvider({ children }: { children: ReactNode }) {
   const samplePhone = useOnboardingSamplePhoneDebugValue();
   const [typedPhone, setRawPhone] = useState<string>();

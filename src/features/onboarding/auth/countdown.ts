@@ -22,7 +22,7 @@ export function useCountdown({ intervalMs = 1000, onTick }: CountdownOptions = {
     return () => clearInterval(timer);
   }, [run, intervalMs]);
 
-  /** Starts over when one is running. */
+  /** Replaces a countdown that is still running. */
   const start = (seconds: number) => {
     if (seconds <= 0) return;
     setRemaining(seconds);

@@ -17,7 +17,7 @@ import { useCountdown } from "./countdown";
 
 export interface PhoneOtpResult {
   success: boolean;
-  /** For the user; absent when the request was never made. */
+  /** The text for the user; absent if no request was made. */
   error?: string;
   failureReason?: "geoPermissionsBlocked";
   failureResult?: AuthStepFailureResult;
@@ -47,15 +47,15 @@ function usePhoneOtpMutations({ sendOtp, verifyOtp, resendOtp }: OtpRequests) {
     sendOtpMutation: useMutation({ ...options, mutationFn: sendOtp }),
     verifyOtpMutation: useMutation({ ...options, mutationFn: verifyOtp }),
     resendOtpMutation: useMutation({ ...options, mutationFn: resendOtp }),
-    /** Whichever screen started it. */
+    /** Whether a request is running, also one that another screen has started. */
     isOtpMutationInFlight: () => queryClient.isMutating({ mutationKey: PHONE_OTP_AUTH_MUTATION_KEY }) > 0,
   };
 }
 
-/** Signs a phone number in by a code; one request at a time, and none of its operations rejects. */
+/** Signs a user in by a code sent to the phone number. Only one request runs at a time, and no function rejects. */
 export function usePhoneOtp({ phoneNumber }: PhoneOtpClient) {
   const countdown = useCountdown();
-  /** The digits before these, of a code that is longer than usual. */
+  /** The first digits of a code that is longer than the field, and is therefore entered in parts. */
   const begun = useRef("");
 
   const requestCode = (fallback: string) => async (phone: string) => {
@@ -75,7 +75,7 @@ export function usePhoneOtp({ phoneNumber }: PhoneOtpClient) {
         const { data, error } = await phoneNumber.verify({ phoneNumber: phone, code: whole });
         if (error) {
           const refusal = failure(error, "Verification failed.");
-          // Used up, perhaps by a try whose answer got lost: nothing is left to wait for.
+          // The code can't be used any more, so the user may ask for a new one at once.
           if (refusal.failureResult === "expired_code") countdown.stop();
           if (error.code === "LONG_OTP_INCOMPLETE") begun.current = whole;
           else if (isCodeRefused(refusal.failureResult)) begun.current = "";

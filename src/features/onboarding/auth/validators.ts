@@ -1,12 +1,12 @@
 import { t } from "@lingui/core/macro";
 
-/** The digits of a one-time code. */
+/** How many digits a one-time code has. */
 export const OTP_LENGTH = 4;
 
 const MIN_PHONE_DIGITS = 7;
 const MAX_PHONE_DIGITS = 15;
 
-/** Each validator answers with what the user should mend, or nothing. */
+/** The validators answer with the error to show, or undefined for a valid text. */
 export function validatePhone(value: string): string | undefined {
   if (!value) return t`Please enter a phone number.`;
   const digits = value.replace(/\D/g, "").length;

@@ -12,7 +12,7 @@ export const createUseFlowState = <TMachine extends AnyStateMachine>(flowContext
     return useSelector(actor, selector, shallowEqual);
   };
 
-/** The meta of the step on screen; every field is absent where no state has one. */
+/** The meta of the current step, or an empty record if its state has none. */
 export const createUseFlowMeta = <TMachine extends AnyStateMachine, TMeta extends FlowStateMeta>(
   flowContext: FlowContext<TMachine>,
 ) =>
@@ -34,7 +34,7 @@ export const createUseFlowController = <TMachine extends AnyStateMachine>(
   flowContext: FlowContext<TMachine>,
 ) =>
   function useFlowController(): FlowController<TMachine> {
-    // `can` is new at each render, so that nothing remembers what it answered in an earlier state.
+    // `can` is a new function at each render, or the React Compiler would keep its answers from an earlier state.
     "use no memo";
     const { actor, controller } = useFlowContextOrThrow(flowContext, "useFlowController");
     useSelector(actor, (snapshot) => pickState(asMachineSnapshot(snapshot)), shallowEqual);

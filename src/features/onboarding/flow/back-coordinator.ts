@@ -7,7 +7,7 @@ import { onHardwareBack } from "#/src/platform/hardware-back";
 import { type FlowContext, useFlowContextOrThrow } from "./context";
 import { asMachineSnapshot } from "./meta";
 
-/** Removals by these come from the app itself, not from the user going back. */
+/** The actions by which the app itself removes a screen, as opposed to the user going back. */
 const PROGRAMMATIC_ACTIONS = ["REPLACE", "PUSH", "NAVIGATE", "JUMP_TO", "RESET"];
 
 export const isProgrammaticRemoval = (action: { type?: string }) =>
@@ -19,7 +19,7 @@ interface BackCoordinatorOptions<TMachine extends AnyStateMachine> {
   swipeable?: (snapshot: SnapshotFrom<TMachine>) => boolean;
 }
 
-/** Turns the hardware back key and the removal of the screen into the machine's own back event. */
+/** Sends the machine's back event when the user presses the back key or closes the screen. */
 export const createUseBackCoordinator = <TMachine extends AnyStateMachine>(
   flowContext: FlowContext<TMachine>,
 ) =>

@@ -19,7 +19,7 @@ export function createFlow<TMachine extends AnyStateMachine, TMeta extends FlowS
 ) {
   const flowContext = createFlowContext<TMachine>();
   let registrations: FlowRegistration<TMachine>[] = [];
-  /** The provider mounted last speaks for the flow. */
+  /** If several providers are mounted, the functions below act on the newest one. */
   const current = () => registrations.at(-1);
 
   const registry: FlowRegistry<TMachine> = {
@@ -58,7 +58,7 @@ export function createFlow<TMachine extends AnyStateMachine, TMeta extends FlowS
     can: (event: EventFrom<TMachine>): boolean =>
       asMachineSnapshot(current()?.actor.getSnapshot())?.can(event) ?? false,
     snapshot: (): SnapshotFrom<TMachine> | null => current()?.actor.getSnapshot() ?? null,
-    /** Starts the machine anew, with nothing remembered. */
+    /** Starts the machine anew, and deletes the stored progress. */
     reset(): void {
       const registration = current();
       if (registration) registration.requestReset();

@@ -1,7 +1,7 @@
 import type { Href } from "expo-router";
 import type { FlowStateMeta } from "./types";
 
-/** The key with the most segments; of equals the one that sorts first. */
+/** The key with the most segments; among several, the first in alphabetical order. */
 export function pickDeepestKey(keys: readonly string[]): string | null {
   const depth = (key: string) => key.split(".").length;
   return (
@@ -9,20 +9,20 @@ export function pickDeepestKey(keys: readonly string[]): string | null {
   );
 }
 
-/** What a machine's snapshot answers; the types of actors in general don't know it. */
+/** The parts of a machine's snapshot that the library's type for actors in general lacks. */
 export interface MachineSnapshotView<TEvent = { type: string }> {
   value: unknown;
   context: Record<string, unknown>;
   status: string;
   can(event: TEvent): boolean;
   matches(value: unknown): boolean;
-  /** By the ids of the active states. */
+  /** The keys are the ids of the active states. */
   getMeta(): Record<string, unknown>;
 }
 
 export const asMachineSnapshot = (snapshot: unknown) => snapshot as MachineSnapshotView;
 
-/** What the deepest active state with a meta says, and the route that it stands for. */
+/** The meta of the deepest active state that has one, and its route. */
 export function resolveStep<TMeta extends FlowStateMeta>(
   snapshot: Pick<MachineSnapshotView, "getMeta">,
 ): { meta: TMeta; href: Href } | null {

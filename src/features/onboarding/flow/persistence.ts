@@ -2,7 +2,7 @@ import type { AnyStateMachine, ContextFrom } from "xstate";
 import { getFlowStorage } from "./storage";
 import type { FlowOptions } from "./types";
 
-/** Reads and writes the part of a machine's context that outlives the app's process. */
+/** Reads and writes the part of a machine's context that is kept when the app is closed. */
 export function createPersister<TMachine extends AnyStateMachine>(storage: FlowOptions<TMachine>["storage"]) {
   type Context = Partial<ContextFrom<TMachine>>;
   if (!storage) return { restore: (): Context | undefined => undefined, write() {}, clear() {} };

@@ -5,7 +5,7 @@ import { createController } from "./controller";
 import { createPersister } from "./persistence";
 import type { FlowOptions, FlowRegistry, FlowRunInput } from "./types";
 
-/** The provider runs one actor of the machine for as long as it is mounted, or until a reset starts a new one. */
+/** The provider runs the machine while it is mounted. A reset replaces the machine's actor by a new one. */
 export function createFlowProvider<TMachine extends AnyStateMachine>(
   machine: TMachine,
   options: FlowOptions<TMachine>,
@@ -27,14 +27,14 @@ export function createFlowProvider<TMachine extends AnyStateMachine>(
     );
 
     useLayoutEffect(() => {
-      /** Returns how to end the run. */
+      /** Starts a run, and returns the function that ends it. */
       const begin = (isFirst: boolean): (() => void) => {
         const actor = createRunActor(isFirst);
         const subscription = actor.subscribe(({ context }) => persister.write(context));
         registry.setActor(actor, () => {
           endRun();
           persister.clear();
-          // At once: what is sent right after a reset is meant for the new run.
+          // Started at once, since events that are sent right after a reset are meant for the new run.
           endRun = begin(false);
         });
         registry.setPersister(actor, persister);
@@ -50,7 +50,7 @@ export function createFlowProvider<TMachine extends AnyStateMachine>(
       return () => endRun();
     }, []);
 
-    // A layout effect starts the run, so the empty first pass is never painted.
+    // Empty only at the first render, which is never painted: a layout effect starts the run before.
     return run && <FlowContext value={run}>{children}</FlowContext>;
   };
 }

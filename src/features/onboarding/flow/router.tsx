@@ -7,7 +7,7 @@ import { type FlowContext, useFlowContextOrThrow } from "./context";
 import { resolveStep } from "./meta";
 import type { FlowOptions, NavMode } from "./types";
 
-/** A component that keeps the screen on the route of the machine's state. */
+/** The component opens the route of the machine's current state. */
 export function createFlowRouter<TMachine extends AnyStateMachine>(
   flowContext: FlowContext<TMachine>,
   options: FlowOptions<TMachine>,

@@ -1,4 +1,4 @@
-/** Where flows keep what outlives the app's process. */
+/** Where flows store their progress. */
 interface FlowStorageAdapter {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
@@ -17,5 +17,5 @@ export function configureFlowStorage(adapter: FlowStorageAdapter): void {
   installed = adapter;
 }
 
-/** Always the same adapter. Until one is installed it finds nothing and forgets what it is given. */
+/** Passes all calls on to the installed adapter. Until there is one, it finds and stores nothing. */
 export const getFlowStorage = (): FlowStorageAdapter => forwarding;

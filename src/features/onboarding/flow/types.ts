@@ -4,15 +4,15 @@ import type { Actor, AnyStateMachine, ContextFrom, EventFrom, InspectionEvent, S
 export type NavMode = "replace" | "push";
 
 export interface FlowOptions<TMachine extends AnyStateMachine> {
-  /** Keeps `allowKeys` of the context across launches; the state itself is found anew from them. */
+  /** Stores `allowKeys` of the context, from which the machine finds its state when the app is started again. */
   storage?: {
     key: string;
-    /** A value stored under another version is dropped. */
+    /** Progress that was stored with another version is ignored. */
     schemaVersion: number;
     allowKeys: readonly (keyof ContextFrom<TMachine> & string)[];
   };
   navMode?: NavMode;
-  /** Called for each actor, with what it then does. */
+  /** Called for each new actor. The inspector that it returns receives the actor's events. */
   inspector?: () => { next(event: InspectionEvent): void };
   logger?: {
     warn(message: string): void;
@@ -20,9 +20,9 @@ export interface FlowOptions<TMachine extends AnyStateMachine> {
   };
 }
 
-/** What the layer itself reads of a state's meta. */
+/** The fields of a state's meta that are used in this folder. */
 export interface FlowStateMeta {
-  /** Without it the route is "/" and the state's own name. */
+  /** The state's route. By default, it is "/" and the state's name. */
   href?: Href;
   /** False keeps the router where it is. */
   routable?: boolean;
@@ -34,28 +34,28 @@ export interface FlowRunInput<TMachine extends AnyStateMachine> {
 
 export type EventType<TMachine extends AnyStateMachine> = EventFrom<TMachine>["type"];
 
-/** The fields that an event of the type carries besides it. */
+/** The fields of the event besides `type`. */
 type EventPayload<TEvent, TType> = TEvent extends { type: infer TTypes }
   ? TType extends TTypes
     ? Omit<TEvent, "type">
     : never
   : never;
 
-/** The payload may be left out where the event needs none. */
+/** The payload is optional if all its fields are. */
 export type SendEvent<TEvent, TType> = (
   ...payload: Record<never, never> extends EventPayload<TEvent, TType>
     ? [payload?: EventPayload<TEvent, TType>]
     : [payload: EventPayload<TEvent, TType>]
 ) => void;
 
-/** Sends the first event of its cascade that the machine accepts; without one it does nothing. */
+/** Sends the first of several events that the machine accepts at the moment, or none. */
 type Cascade = () => void;
 
 export interface FlowController<TMachine extends AnyStateMachine> {
   send(event: EventFrom<TMachine>): void;
   can(event: EventFrom<TMachine>): boolean;
   snapshot(): SnapshotFrom<TMachine>;
-  /** The listener runs at once at each change, before any screen shows it; the answer takes it away. */
+  /** Calls the listener at each change, before any screen shows it. Returns the function that removes the listener. */
   subscribe(listener: (snapshot: SnapshotFrom<TMachine>) => void): () => void;
   onNext: Cascade;
   onBack: Cascade;

@@ -11,18 +11,18 @@ interface BackState {
 
 const createBackStore = () => createStore<BackState>(() => ({ override: null, locks: 0 }));
 
-/** What is read outside a provider; nobody writes it. */
+/** For components outside a provider. It is never changed. */
 const NOTHING = createBackStore();
 
 const BackNavigationContext = createContext<StoreApi<BackState> | null>(null);
 
-/** Knows which step goes back in its own way, and whether anything forbids going back. */
+/** Keeps the current step's own back handler, if it has one, and whether going back is forbidden. */
 export function BackNavigationProvider({ children }: { children?: ReactNode }) {
   const [store] = useState(createBackStore);
   return <BackNavigationContext value={store}>{children}</BackNavigationContext>;
 }
 
-/** Takes the place of the flow's own way back, until another component does the same. */
+/** Called instead of the flow's BACK event. The handler registered last is used. */
 export function useRegisterBackOverride(handler: BackHandler | undefined): void {
   const store = use(BackNavigationContext);
   const id = useId();

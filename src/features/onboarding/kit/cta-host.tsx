@@ -24,7 +24,7 @@ const EASE_OUT_CUBIC = cubicBezier(1 / 3, 1, 2 / 3, 1);
 
 const hasButtons = ({ primary, secondary }: CtaPortalSnapshot) => Boolean(primary ?? secondary);
 
-/** Buttons that have gone stay until they have faded out. */
+/** Keeps buttons that are no longer registered until they have faded out. */
 function useShownButtons(registered: CtaPortalSnapshot): CtaPortalSnapshot {
   const present = hasButtons(registered);
   const [shown, setShown] = useState(registered);
@@ -66,7 +66,7 @@ function SecondaryCta({ props, testID }: { props: CtaSecondaryProps; testID?: st
   );
 }
 
-/** The lane that shows the current step's buttons. */
+/** Shows the current step's buttons at the bottom of the screen. */
 export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: string }) {
   const registered = useSyncExternalStore(store.subscribe, store.getSnapshot, store.getSnapshot);
   const { primary, secondary } = useShownButtons(registered);
@@ -76,13 +76,13 @@ export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: str
   const { enterDelayMs = 0, signs } = primary?.props ?? {};
   const delayMs = reducedMotion ? 0 : enterDelayMs;
   const enterMs = reducedMotion ? 0 : ENTER_MS;
-  // Who wants no motion needs the same time to read.
+  // The full delay also with reduced motion: the user needs the same time to read.
   const { takesPresses: interactive, shield } = useStepPresses({
     isShown: visible,
     entranceMs: enterDelayMs && enterDelayMs + ENTER_MS,
     signs,
   });
-  /** A key reaches a focused button that no finger could. */
+  /** Ignores presses too early also if they come from a key, which reaches a focused button under the shield. */
   const guarded = <Props extends CtaSecondaryProps>(props: Props): Props => ({
     ...props,
     onPress: interactive ? props.onPress : undefined,

@@ -37,7 +37,7 @@ interface FooterSlotProps extends Pick<CtaPrimaryProps, "beforePrimary" | "acces
   primary?: CtaPrimaryProps;
   secondary?: CtaSecondaryProps;
   ownerKey?: string;
-  /** Drawn below the buttons where there is no accessory. */
+  /** Shown below the buttons if there is no `accessory`. */
   children?: ReactNode;
 }
 
@@ -70,5 +70,5 @@ const WelcomeFooterSlot = (
 
 const Host = ({ testID }: { testID?: string }) => <CtaHost store={use(CtaPortalContext)} testID={testID} />;
 
-/** Carries a step's buttons to the one footer that stands under all steps. */
+/** Lets each step declare its buttons, and shows them in the one footer that all steps share. */
 export const CtaPortal = { Provider, PrimarySlot, SecondarySlot, FooterSlot, WelcomeFooterSlot, Host };

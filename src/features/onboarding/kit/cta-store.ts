@@ -24,7 +24,7 @@ export interface CtaPrimaryProps extends CtaSecondaryProps {
   /** Drawn below all buttons. */
   accessory?: ReactNode;
   enterDelayMs?: number;
-  /** A press signs a statement, and counts only from a finger that has rested. */
+  /** Set if a press signs a statement. The button then ignores repeated tapping, until the user has paused. */
   signs?: boolean;
 }
 
@@ -77,7 +77,7 @@ export function createCtaPortalStore(): CtaPortalStore {
   };
 }
 
-/** Stays empty whatever is registered. */
+/** For components outside a provider: registering buttons has no effect. */
 export const INERT_CTA_PORTAL_STORE: CtaPortalStore = {
   ...createCtaPortalStore(),
   registerPrimary: () => {},

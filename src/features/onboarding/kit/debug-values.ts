@@ -5,7 +5,7 @@ export const ONBOARDING_SHAKE_ERROR_TEXT_KEY = "shakeErrorText";
 export const ONBOARDING_SHAKE_ERROR_TEXT_DEFAULT = true;
 export const ONBOARDING_SKIP_ADDRESS_LOCATION_COUNTRY_CHECK_KEY = "skipAddressLocationCountryCheck";
 export const ONBOARDING_SKIP_ADDRESS_LOCATION_COUNTRY_CHECK_DEFAULT = false;
-/** The digits of a phone number, for whoever opens a step that needs one without having typed it. */
+/** A phone number for testers who open a step that needs one without having typed it. */
 export const ONBOARDING_SAMPLE_PHONE_KEY = "samplePhone";
 
 function useOnboardingDebugFlag(key: string, fallback: boolean): boolean {

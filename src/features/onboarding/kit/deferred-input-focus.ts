@@ -6,7 +6,7 @@ import { useOnboardingTransitionSnapshot } from "./transition";
 
 export const ONBOARDING_STACK_ANIMATION_DURATION_MS = 250;
 export const ONBOARDING_BRIDGE_FOCUS_FALLBACK_MS = 180;
-/** Once the stack has come to rest. */
+/** Long enough for the change of screens to end. */
 export const ONBOARDING_INPUT_FOCUS_DELAY_MS = 290;
 
 interface FocusableField {
@@ -16,7 +16,7 @@ interface FocusableField {
 
 const logger = getLogger("onboarding-input-focus");
 
-/** Takes over the keyboard that the step before left open, or the one on the user's desk. */
+/** Focuses the field if the previous step has left the keyboard open, or if the user has a hardware keyboard. */
 export function useOnboardingDeferredInputFocus(
   inputRef: RefObject<FocusableField | null>,
   enabled = true,

@@ -29,7 +29,7 @@ const COLUMNS: Record<OnboardingFieldErrorLayout, string> = {
   centeredFixedColumn: "w-[228px] shrink",
 };
 
-/** Read out at once, whatever the screen reader is saying. */
+/** Makes screen readers say the error at once, and interrupt what they are saying. */
 const ALERT: AccessibilityProps = { accessibilityRole: "alert", accessibilityLiveRegion: "assertive" };
 
 export function OnboardingFieldError({

@@ -22,13 +22,13 @@ const SHAKE_LEG = { duration: 42, easing: Easing.out(Easing.cubic) };
 export interface OnboardingFieldFeedbackProps {
   children?: ReactNode;
   error?: string | null;
-  /** Given, null included, it alone decides when the feedback plays. */
+  /** If given, even as null, it decides instead of `error` when the feedback plays. */
   feedbackError?: string | null;
   /** A new number plays the feedback again for an unchanged error. */
   replayKey?: number;
   haptic?: boolean;
   shake?: boolean;
-  /** Off, the field shakes instead. */
+  /** Whether the error's text shakes. If not, the field does. */
   shakeErrorText?: boolean;
   errorLayout?: OnboardingFieldErrorLayout;
   /** An overlaid error takes no room, so nothing below the field moves. */
@@ -40,7 +40,7 @@ export interface OnboardingFieldFeedbackProps {
   errorTestID?: string;
 }
 
-/** A field with its error under it; a new error is felt and seen. */
+/** A field with its error below. A new error vibrates and shakes. */
 export function OnboardingFieldFeedback({
   children,
   error,
@@ -116,7 +116,7 @@ export function OnboardingFieldFeedback({
   );
 }
 
-/** Lets a step play the feedback again when a second try brings the same message. */
+/** Lets a step play the feedback again if a second try gives the same error. */
 export function useOnboardingErrorReplay(): { replayKey: number; replayErrorFeedback: () => void } {
   const [replayKey, setReplayKey] = useState(0);
   return { replayKey, replayErrorFeedback: () => setReplayKey((key) => key + 1) };

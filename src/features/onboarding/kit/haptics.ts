@@ -24,7 +24,7 @@ export const playOnboardingSuccess = (): void =>
 
 const INPUT_INTERVAL_MS = 100;
 
-/** A tap for each change of the typed digits; pasted or held ones don't rattle. */
+/** Vibrates shortly for each typed digit. If many come at once, as from a held key, only some vibrate. */
 export function useOnboardingInputHaptic(): () => void {
   const lastPlayed = useRef(Number.NEGATIVE_INFINITY);
   return () => {

@@ -2,10 +2,10 @@ import { createContext, type ReactNode, use } from "react";
 import { View } from "react-native";
 import type { AnchorFrame } from "./shell-layout";
 
-/** Where the shell learns of the field's place; nothing on screens that don't anchor it. */
+/** Reports the field's place to the shell. Null on screens where the field isn't anchored. */
 export const InputAnchorContext = createContext<((frame: AnchorFrame) => void) | null>(null);
 
-/** Holds the screen's one text field, right among the body's children. */
+/** Wraps the screen's text field. It has to be a direct child of the body, as its place is measured there. */
 export function InputAnchor({ children, testID }: { children?: ReactNode; testID?: string }) {
   const report = use(InputAnchorContext);
   return (

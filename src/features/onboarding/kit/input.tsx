@@ -9,7 +9,7 @@ const OnboardingInputText = ({
   maxFontSize = ONBOARDING_FONT_CAPS.inputFieldText,
   ...props
 }: InputTextProps) => (
-  // The keyboard stays up while an error is read, and on the way to the next field.
+  // "submit" keeps the keyboard open, while the user reads an error and on the way to the next field.
   <Input.Text maxFontSize={maxFontSize} submitBehavior="submit" {...props} />
 );
 

@@ -10,7 +10,7 @@ export const ONBOARDING_PRIMARY_CTA_MIN_HEIGHT = 55;
 export const ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT =
   ONBOARDING_PRIMARY_CTA_MIN_HEIGHT + ONBOARDING_FOOTER_CTA_LANE_PADDING_TOP;
 export const ONBOARDING_FOOTER_CLEARANCE = 180;
-/** The room between a focused field and the keyboard. */
+/** The height that is kept free between a focused field and the keyboard. */
 export const ONBOARDING_KEYBOARD_INPUT_CLEARANCE = 111;
 
 type FooterPlatform = "android" | "ios" | "web";
@@ -28,18 +28,18 @@ export function getOnboardingFooterClosedPadding(
 export const getOnboardingFooterDockHeight = (safeAreaBottom: number, platform?: FooterPlatform): number =>
   ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT + getOnboardingFooterClosedPadding(safeAreaBottom, platform);
 
-/** How far the dock sinks into the open keyboard, so that its button stands right above it. */
+/** How far the dock reaches below the top of the open keyboard, so that its button is right above the keyboard. */
 export const getOnboardingKeyboardDockOffset = (safeAreaBottom: number, platform?: FooterPlatform): number =>
   getOnboardingFooterClosedPadding(safeAreaBottom, platform) - ONBOARDING_KEYBOARD_CTA_GAP;
 
 export const COMPACT_LAYOUT_REFERENCE_WIDTH = 375;
 export const COMPACT_LAYOUT_REFERENCE_HEIGHT = 667;
 export const COMPACT_LAYOUT_SPACING_FACTOR_FLOOR = 0.5;
-/** Below it a step leaves out what it can do without. */
+/** Below this spacing factor, steps leave out what isn't necessary. */
 export const COMPACT_LAYOUT_COMPRESSED_THRESHOLD = 0.7;
 
 interface CompactLayout {
-  /** From 0.5 to 1, full size. */
+  /** From 0.5 to 1, which is full size. */
   spacingFactor: number;
 }
 
@@ -62,6 +62,6 @@ export function useCompactLayout(): CompactLayout {
   return computeCompactLayout({ width, height, fontScale });
 }
 
-/** A size that runs from its floor up to its full value as the spacing factor nears 1. */
+/** A size between `floor` and `full`, in proportion to the spacing factor. */
 export const compactValue = (full: number, floor: number, spacingFactor: number): number =>
   spacingFactor >= 1 ? full : Math.round(floor + (full - floor) * Math.max(0, spacingFactor));

@@ -35,13 +35,13 @@ const ILLUSTRATIONS: Record<OnboardingOutcomeVariant, OnboardingOutcomeIllustrat
 };
 
 const USUAL = { header: "h-[52px]", content: "px-6", copy: "mt-6", paddingBottom: 40 };
-/** A form needs the room. */
+/** For the sheet with a form, which needs more room. */
 const WITH_FORM = { header: "h-[60px]", content: "px-8", copy: "mt-4", paddingBottom: 24 };
 
-/** Kept above the keyboard with a field. */
+/** Height below a focused field that is kept above the keyboard, too, for the field's error. */
 const FIELD_ERROR_ROOM = 34;
 
-/** Sheets that the user leaves only through what they offer. */
+/** Sheets that the user can close only by their own buttons. */
 export const NON_DISMISSIBLE_VARIANTS: ReadonlySet<OnboardingOutcomeVariant> = new Set(
   Object.keys(ILLUSTRATIONS) as OnboardingOutcomeVariant[],
 );
@@ -243,11 +243,11 @@ function SecondaryAction({
 
 export interface OnboardingOutcomeSheetProps extends OnboardingOutcomeSheetContentProps {
   isPresented: boolean;
-  /** Steps with a top bar need a window that covers it, too. */
+  /** By default, the sheet covers only its screen. A step with a top bar needs a window that covers the bar, too. */
   window?: ModalBottomSheetProps["window"];
 }
 
-/** Says that a step can't go on as planned, and what the user can do. */
+/** Says why the registration can't go on as planned, and what the user can do. */
 export function OnboardingOutcomeSheet({
   isPresented,
   window = ScreenWindow,

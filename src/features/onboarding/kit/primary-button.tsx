@@ -62,7 +62,7 @@ function PillButton({
 
   const colorMs = animated ? COLOR_MS : 0;
   const loadingMs = animated ? LOADING_MS : 0;
-  // The look of a disabled button is there at once; only leaving it takes time.
+  // A button turns grey at once when it is disabled. Only the way back is animated.
   const surfaceMs = looksDisabled ? 0 : colorMs;
   const { strong, stronger } = colors.background.secondary;
   const backgroundColor = looksDisabled
@@ -152,7 +152,7 @@ export function OnboardingPrimaryButton(props: OnboardingButtonProps & { labelRo
   );
 }
 
-/** The first screen's button changes at once and is as large in every window. */
+/** The welcome screen's button, without animated colours and with the same size in every window. */
 export const WelcomePrimaryButton = (props: OnboardingButtonProps) => (
   <PillButton {...props} animated={false} paddingVertical={PADDING_VERTICAL} />
 );

@@ -2,7 +2,7 @@ import { useRegisterBackNavigationLock, useRegisterBackOverride } from "./back-n
 import { OnboardingShell, type OnboardingShellProps } from "./shell";
 
 interface OnboardingScreenProps extends OnboardingShellProps {
-  /** Takes the place of the flow's own way back. */
+  /** Called instead of the flow's BACK event. */
   onBack?: () => void;
   backDisabled?: boolean;
 }
@@ -13,7 +13,7 @@ function OnboardingScreenRoot({ onBack, backDisabled = false, ...shell }: Onboar
   return <OnboardingShell {...shell} />;
 }
 
-/** A kind of step: what it sets holds over the same props given by its caller. */
+/** A kind of step. Its settings override the same props of the caller. */
 const preset = (name: string, settings: Partial<OnboardingShellProps>) =>
   Object.assign((props: OnboardingScreenProps) => <OnboardingScreenRoot {...props} {...settings} />, {
     displayName: `OnboardingScreen.${name}`,
@@ -85,7 +85,7 @@ const Intro = ({ filled = false, ...props }: FillableProps) => (
   <OnboardingScreenRoot {...props} bodyOffset="intro" fillBody={filled} />
 );
 
-/** The layout of a step. Its members suit it to what the step asks for, and declare its buttons. */
+/** The layout of a step. Its members are variants for different kinds of steps, and parts such as the buttons. */
 export const OnboardingScreen = Object.assign(OnboardingScreenRoot, {
   Form,
   ScrollableForm,

@@ -11,14 +11,14 @@ import { useUniformCardHeight } from "./uniform-card-height";
 export interface OnboardingSelectionOption<Value extends string = string> {
   value: Value;
   label: string;
-  /** Not drawn on a compact card. */
+  /** Not shown on a compact card. */
   description?: string;
   size?: "default" | "compact";
-  /** The description where there is none. */
+  /** By default, the description. */
   accessibilityHint?: string;
 }
 
-/** Labels wrap as far as they need; nothing shrinks them to fit. */
+/** Empty, since labels take as many lines as they need instead of shrinking. */
 export const getOnboardingCardLabelShrinkProps = (
   _compactLayout: boolean,
   _lines: number,
@@ -91,7 +91,7 @@ interface OnboardingSelectionGroupProps<Value extends string> {
   onSelect: (value: Value) => void | Promise<void>;
 }
 
-/** One choice out of a few; while it is being handled the others can't be taken. */
+/** Lets the user choose one of a few options. The others are disabled while the choice is being saved. */
 export function OnboardingSelectionGroup<Value extends string>({
   options,
   selected,

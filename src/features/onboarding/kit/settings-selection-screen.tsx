@@ -14,7 +14,7 @@ interface SettingsSelectionScreenProps<Value extends string> {
   onSelect: (value: Value) => void | Promise<void>;
 }
 
-/** A step that asks for one setting out of a few. */
+/** A step that asks the user to choose one of a few values for a setting. */
 export function SettingsSelectionScreen<Value extends string>({
   title,
   subtitle,

@@ -1,7 +1,7 @@
 import { ONBOARDING_FOOTER_CLEARANCE, ONBOARDING_KEYBOARD_INPUT_CLEARANCE } from "./layout-metrics";
 import { ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP } from "./typography";
 
-/** The room above a step's body. */
+/** The distance between a step's title and its body, in px. */
 const BODY_OFFSETS = {
   none: 0,
   default: 112,
@@ -12,14 +12,14 @@ const BODY_OFFSETS = {
   attributionGrid: 54,
 } as const;
 
-/** With "inputAnchor" the step's field stands at the same height on every step. */
+/** With "inputAnchor", the text field is at the same height on every step. */
 export type OnboardingBodyOffset = keyof typeof BODY_OFFSETS | "inputAnchor";
 
 const INPUT_ANCHOR_TARGET = 194;
 const INPUT_ANCHOR_MIN_GAP = 24;
 
 export interface AnchorFrame {
-  /** Its top edge in the body's content. */
+  /** The distance from the top of the body to the top of the field. */
   top: number;
   height: number;
 }
@@ -36,7 +36,7 @@ export function getBodyOffset(
 const LEAST_BODY_OFFSET = 24;
 const END_GAP = 16;
 
-/** A body that would be cut off at the end of the screen stands closer to its title. */
+/** Moves a body closer to its title if it would otherwise be cut off at the bottom of the screen. */
 export const fitBodyOffset = (offset: number, bodyHeight: number, viewportHeight: number): number =>
   Math.min(offset, Math.max(LEAST_BODY_OFFSET, viewportHeight - bodyHeight - END_GAP));
 
@@ -52,9 +52,9 @@ export const getInputAnchorOffset = (
     Math.round(INPUT_ANCHOR_TARGET * spacingFactor) - titleBlockHeight - anchorTop,
   );
 
-/** Whether the field still clears the keyboard with the whole title block above it. */
+/** Whether title, subtitle and field all have room above the keyboard. */
 export function fitsWithSubtitle(
-  /** Down to the keyboard. */
+  /** The height above the keyboard. */
   rootHeight: number,
   titleBlockHeight: number,
   anchor: AnchorFrame,
@@ -69,7 +69,7 @@ export function fitsWithSubtitle(
   return room > 0 && room >= needed;
 }
 
-/** How the body gives way to a keyboard that would reach its field or the error under it. */
+/** How the body moves up if the keyboard would cover its field or the error below it. */
 export interface KeyboardYield {
   /** The height that a keyboard may have before the body moves. */
   keyboardRoom: number;
@@ -77,7 +77,7 @@ export interface KeyboardYield {
   most: number;
 }
 
-/** The usual clearance has room for one line of an error. */
+/** One line more than the usual clearance, for errors of two lines. */
 const YIELD_CLEARANCE = ONBOARDING_KEYBOARD_INPUT_CLEARANCE + ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP;
 const YIELD_MIN_GAP = 12;
 
@@ -100,6 +100,6 @@ export function yieldToKeyboard({ keyboardRoom, most }: KeyboardYield, keyboardH
   return Math.min(most, Math.max(0, keyboardHeight - keyboardRoom));
 }
 
-/** A pixel lost to rounding is no reason to scroll. */
+/** Whether the content has to scroll. One pixel too many doesn't count, as it may come from rounding. */
 export const overflows = (contentHeight: number, viewportHeight: number, obstruction: number): boolean =>
   Math.max(0, contentHeight - ONBOARDING_FOOTER_CLEARANCE) > viewportHeight - obstruction + 1;

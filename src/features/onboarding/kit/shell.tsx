@@ -38,14 +38,14 @@ export interface OnboardingShellProps {
   subtitle?: ReactNode;
   children?: ReactNode;
   bodyOffset?: OnboardingBodyOffset;
-  /** The body takes the height below the title instead of lying in a scroll view. */
+  /** The body fills the height below the title, and is not in a scroll view. */
   fillBody?: boolean;
   scrollable?: boolean;
   fillBodyFooterClearance?: "dock" | "full";
-  /** A filled body ends above the keyboard: above the buttons that ride on it, or right above it. */
+  /** A filled body ends above the keyboard: right above it, or with "dock" above the buttons that move with it. */
   keyboardAwareBody?: boolean;
   keyboardAwareBodyClearance?: "dock" | "keyboard";
-  /** Scrolls an anchored field clear of the keyboard. */
+  /** Moves an anchored field up if the keyboard would cover it. */
   keyboardAwareInputAnchor?: boolean;
   dropSubtitleWhenKeyboardOpen?: boolean;
   contentEntrance?: OnboardingContentEntrance;
@@ -175,15 +175,15 @@ function OnboardingShellRoot({
 interface BodyProps {
   style: BodyStyle;
   keyboardYield?: KeyboardYield;
-  /** The field in it keeps its place, while other bodies slide along when the title block changes. */
+  /** Set if the body's field keeps its place when the title changes. Other bodies move along with an animation. */
   anchored: boolean;
   testID?: string;
   children?: ReactNode;
 }
 
 /**
- * An anchored field moves with the keyboard. A scroll view would wait for the focus, which comes late
- * where the keyboard is open already.
+ * Moves an anchored field together with the keyboard. A scroll view would move it only once it is focused, which is too
+ * late if the keyboard is already open.
  */
 function useKeyboardYieldStyle(keyboardYield: KeyboardYield | undefined) {
   const { height } = useKeyboardAnimation();
@@ -208,7 +208,7 @@ function FilledBody({
   const inset = useInsets().bottom;
   const dockHeight = getOnboardingFooterDockHeight(inset);
   const dockClearance = footerClearance === "full" ? ONBOARDING_FOOTER_CLEARANCE : dockHeight;
-  // A body that clears the keyboard alone has no buttons below it.
+  // With "keyboard" there are no buttons below the body.
   const clearance = keyboardClearance === "keyboard" ? inset + ONBOARDING_KEYBOARD_CTA_GAP : dockClearance;
   const gap =
     ONBOARDING_KEYBOARD_CTA_GAP + (keyboardClearance === "dock" ? ONBOARDING_FOOTER_DOCK_VISIBLE_HEIGHT : 0);

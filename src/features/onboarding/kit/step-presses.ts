@@ -3,12 +3,12 @@ import { useOnboardingTransitionSnapshot } from "./transition";
 
 interface Options {
   isShown?: boolean;
-  /** For how long what is shown still comes up. */
+  /** How long the content takes to appear. */
   entranceMs?: number;
   signs?: boolean;
 }
 
-/** A second press means the step before. What a press signs waits until the finger has rested. */
+/** Ignores a press right after a change of step, since it may be a repeated one that was meant for the step before. */
 export function useStepPresses({ isShown = true, entranceMs = 0, signs = false }: Options = {}) {
   const { phase, version } = useOnboardingTransitionSnapshot();
   return useStrayPresses({

@@ -10,7 +10,7 @@ export const SHELL_LAYOUT_TRANSITION = LinearTransition.duration(180).easing(Eas
 const EXIT = FadeOut.duration(120);
 
 export type OnboardingTitleVariant = "default" | "compact";
-/** "measuring" lays the subtitle out unseen and unheard. */
+/** "measuring": the subtitle is laid out to learn its height, but hidden from users and screen readers. */
 type SubtitleState = "shown" | "measuring" | "dropped";
 
 interface TitleBlockProps {
@@ -45,7 +45,7 @@ export function TitleBlock({
   return (
     <Animated.View exiting={EXIT} layout={SHELL_LAYOUT_TRANSITION}>
       <View testID={testID} className="px-6">
-        {/* Without the subtitle, whose links have to be found. */}
+        {/* The subtitle is not part of this element: screen readers wouldn't find the links in it. */}
         <View
           ref={ref}
           accessible
@@ -60,7 +60,7 @@ export function TitleBlock({
               textBreakStrategy={!compactTitle && spacingFactor < 1 ? "balanced" : undefined}
               className={compactTitle ? "text-center text-neutral-strongest" : "text-neutral-strongest"}
             >
-              {/* A line that is too narrow for its words has a break too many. */}
+              {/* In small windows the lines break by themselves, and the title's own breaks would be too many. */}
               {spacingFactor < 1 && !compactTitle ? title.replaceAll("\n", " ") : title}
             </Text>
           ) : (

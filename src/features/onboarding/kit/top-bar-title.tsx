@@ -24,7 +24,7 @@ export function OnboardingTopBarTitleProvider({ children }: { children?: ReactNo
 
 export const useOnboardingTopBarTitle = (): ReactNode => use(TitleContext);
 
-/** The screen in focus decides what the top bar says: without a title it takes away what another left there. */
+/** Shows the title of the screen in front in the top bar. Without a title, it removes that of another screen. */
 export function useRegisterOnboardingTopBarTitle(title: ReactNode, active = true): void {
   const register = use(RegistrationContext);
   const id = useId();

@@ -6,7 +6,7 @@ type OnboardingTransitionPhase = "idle" | "navigating";
 export type OnboardingTransitionKind =
   "input-to-input" | "input-to-non-input" | "non-input-to-input" | "non-input-to-non-input";
 
-/** A step's screen as the flow names it; here it is only compared. */
+/** The flow's name for a step's screen. */
 type OnboardingScreenIdentity = unknown;
 
 interface OnboardingTransition {
@@ -17,7 +17,7 @@ interface OnboardingTransition {
   preservesKeyboard: boolean;
 }
 
-/** After its end a transition is still told, for screens that come later. */
+/** The current transition, or the last one when `phase` is "idle". */
 interface OnboardingTransitionSnapshot extends OnboardingTransition {
   version: number;
   phase: OnboardingTransitionPhase;
@@ -57,7 +57,7 @@ export function createOnboardingTransitionStore(): OnboardingTransitionStore {
   };
 }
 
-/** Never leaves a screen. */
+/** For components outside a provider: no transition ever begins. */
 const INERT: OnboardingTransitionStore = {
   ...createOnboardingTransitionStore(),
   beginTransition: () => {},

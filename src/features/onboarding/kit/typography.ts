@@ -65,7 +65,7 @@ const ONBOARDING_TEXT_PRESETS = {
   consentStatementItem: preset(14, 23, caps.consentStatementItem, 30),
 } as const satisfies Record<string, TextPreset>;
 
-/** For a text sized here, which the platform must not scale again. */
+/** For a text whose size already includes the phone's font scale. */
 export interface OnboardingTextProps {
   allowFontScaling: false;
   maxFontSize: number;
@@ -126,7 +126,7 @@ const getOnboardingSelectionCardSubtitleFontCap = (spacingFactor: number): numbe
 export const getOnboardingTrustBannerFontCap = (spacingFactor: number): number =>
   compactValue(caps.trustBanner, ONBOARDING_TRUST_BANNER_FONT_CAP_COMPACT_FLOOR, spacingFactor);
 
-/** Nothing at full size, where the text keeps its own. */
+/** Undefined at full size, where the text keeps its usual line height. */
 export const getOnboardingTrustBannerLineHeight = (spacingFactor: number): number | undefined =>
   spacingFactor >= 1
     ? undefined
@@ -138,7 +138,7 @@ const ONBOARDING_INLINE_ERROR_BASE_FONT_SIZE = 13;
 const ONBOARDING_INLINE_ERROR_BASE_LINE_HEIGHT = 18;
 export const ONBOARDING_INLINE_ERROR_LINE_HEIGHT_CAP = 22;
 
-/** The platform scales this text and its line height itself; the line drawn is never higher than its cap. */
+/** The line height before the phone's font scale, chosen so that the scaled line is never higher than its cap. */
 export function getOnboardingInlineErrorLineHeight(fontScale: number): number {
   const scale = Math.min(Math.max(fontScale, 1), caps.inlineError / ONBOARDING_INLINE_ERROR_BASE_FONT_SIZE);
   return (

@@ -11,7 +11,7 @@ import {
   type OnboardingBodyOffset,
 } from "./shell-layout";
 
-/** A body is unseen until it is known where it belongs. */
+/** `opacity` is 0 until the body's place is known. */
 export interface BodyStyle {
   paddingTop: number;
   opacity: number;
@@ -20,13 +20,13 @@ export interface BodyStyle {
 interface BodyPlacementOptions {
   bodyOffset: OnboardingBodyOffset;
   hasSubtitle: boolean;
-  /** Where both don't fit above the keyboard, the field goes before the subtitle. */
+  /** Whether to hide the subtitle if it and the field don't both fit above the keyboard. */
   dropsSubtitle: boolean;
-  /** The field makes way for the keyboard. */
+  /** Whether the field moves up if the keyboard would cover it. */
   yields: boolean;
 }
 
-/** Where a step's body stands below its title. An anchored field keeps its place, whatever goes above it. */
+/** Computes the place of a step's body. An anchored field keeps its place when the subtitle above it is hidden. */
 export function useBodyPlacement({ bodyOffset, hasSubtitle, dropsSubtitle, yields }: BodyPlacementOptions) {
   const { spacingFactor } = useCompactLayout();
   const keyboardHeight = useKeyboardHeight();
@@ -47,7 +47,7 @@ export function useBodyPlacement({ bodyOffset, hasSubtitle, dropsSubtitle, yield
   }
   const subtitleState = getSubtitleState();
 
-  // The block's height follows from its parts at once, so the field stays in place when the subtitle goes.
+  // Added up here and not measured, so that the field doesn't move for a moment when the subtitle is hidden.
   const shownSubtitleHeight = hasSubtitle && subtitleState !== "dropped" ? (subtitleHeight ?? 0) : 0;
   const blockHeight = titleHeight === undefined ? undefined : titleHeight + shownSubtitleHeight;
 

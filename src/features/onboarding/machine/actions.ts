@@ -12,7 +12,7 @@ const assignChange = (change: (context: OnboardingContext, event: OnboardingEven
 
 const write = (change: Change) => assignChange(() => change);
 
-/** Writes what an event of the given types brings; the machine runs the action on no other. */
+/** Changes the context by an event. The machine has to run the action only for events of the given types. */
 const on = <TType extends OnboardingEventType>(
   _types: TType | readonly TType[],
   change: (event: ExtractEvent<OnboardingEvent, TType>, context: OnboardingContext) => Change,
@@ -48,7 +48,7 @@ export const onboardingActions = {
       contactsPermissionResult,
       skippedContactsPermissionStep: mayReadContacts,
       defaultIdentityPending: false,
-      // Each kind of service asks for a consent of its own.
+      // Speaking and typing are different services, which require different consents.
       ...(choice !== context.communicationPreference && {
         ssnSubmitted: false,
         ipCtsConsented: false,

@@ -4,10 +4,10 @@ type Attribution = Pick<OnboardingAttributionState, "type" | "medium">;
 
 const current = useOnboardingAttributionStore.getState;
 
-/** The user told in the survey how they came to the app. */
+/** Whether the user has said in the survey how they found the app. */
 export const hasOnboardingAttributionSurveyResponse = ({ type, medium }: Attribution = current()): boolean =>
   type === "organic" && medium.trim() !== "";
 
-/** Nobody knows yet how the user came to the app. */
+/** Whether the survey has to ask how the user found the app: no campaign and no earlier answer tells it. */
 export const needsOnboardingAttributionSurvey = ({ type, medium }: Attribution = current()): boolean =>
   type === "organic" && medium.trim() === "";

@@ -1,11 +1,11 @@
-/** How the app shows, types and keeps a birthday. */
+/** The format in which the app shows, accepts and stores a birthday. */
 export const BIRTHDAY_FORMAT = "MM/DD/YYYY";
 const BIRTHDAY_MIN_AGE = 13;
 const BIRTHDAY_MAX_AGE = 120;
-/** The server's way of saying that it has no birthday. */
+/** The value that the server sends if it has no birthday. */
 const BIRTHDAY_SENTINEL_SERVER_VALUE = "0001-01-01";
 
-/** None for a day that its month doesn't have. */
+/** Null for a day that doesn't exist, such as February 30. */
 function calendarDate(year: string, month: string, day: string): Date | null {
   const date = new Date(Number(year), Number(month) - 1, Number(day));
   const exists =
@@ -20,7 +20,7 @@ export function parseBirthday(text: string): Date | null {
   return month && day && year ? calendarDate(year, month, day) : null;
 }
 
-/** The server's "YYYY-MM-DD" in `BIRTHDAY_FORMAT`; none unless it is a birthday that the app accepts. */
+/** Converts the server's "YYYY-MM-DD" to `BIRTHDAY_FORMAT`. Undefined if the app doesn't accept the birthday. */
 export function birthdayFromServer(value: unknown): string | undefined {
   const text = typeof value === "string" ? value.trim() : "";
   if (text === BIRTHDAY_SENTINEL_SERVER_VALUE) return;
@@ -29,7 +29,7 @@ export function birthdayFromServer(value: unknown): string | undefined {
   return isValidBirthday(birthday) ? birthday : undefined;
 }
 
-/** Whole years from the date to today; a birthday counts from its own day. */
+/** The age counts in whole years, and grows on the birthday itself. */
 function isBirthdayInAgeRange(date: Date): boolean {
   const today = new Date();
   const dayOfYear = (of: Date) => of.getMonth() * 100 + of.getDate();
@@ -43,7 +43,7 @@ export function isValidBirthday(text: string): boolean {
   return date !== null && isBirthdayInAgeRange(date);
 }
 
-/** Keeps what is still being typed; a whole date only when it is valid. */
+/** Accepts an incomplete date, which the user may still be typing, and a complete one only if it is valid. */
 export function sanitizeBirthdayDraft(value: unknown): string {
   if (typeof value !== "string") return "";
   return value.length < BIRTHDAY_FORMAT.length || isValidBirthday(value) ? value : "";

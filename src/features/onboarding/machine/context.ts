@@ -41,7 +41,7 @@ export const INITIAL_ONBOARDING_CONTEXT: OnboardingContext = {
   assignedNumber: "",
 };
 
-/** Whoever left the app at one of these had passed the introduction to the identity check. */
+/** A user who left the app at one of these steps had already seen the introduction to the identity check. */
 const CHECKPOINTS_AFTER_IDENTITY_INTRO: readonly (ResumeCheckpoint | null)[] = [
   "birthday",
   "address",
@@ -53,19 +53,19 @@ const CHECKPOINTS_AFTER_IDENTITY_INTRO: readonly (ResumeCheckpoint | null)[] = [
 const textOrEmpty = (value: unknown): string => (typeof value === "string" ? value : "");
 const isBlank = (value: unknown): boolean => textOrEmpty(value).trim() === "";
 
-/** Where the server and the device both know an answer, the server's holds. */
+/** If the server and the phone both have an answer, the server's is used. */
 export function createInitialContext({
   serverContext: server,
   restoredContext,
 }: OnboardingMachineInput = {}): OnboardingContext {
   const continuesReEnrollment =
     server?.revokedReEnrollmentResume === true && restoredContext?.revokedReEnrollmentActive === true;
-  // Progress made before the number was revoked doesn't count for registering again.
+  // After the number was revoked, the user registers again from the start, without the earlier progress.
   const restored =
     server?.revokedReEnrollmentResume === true && !continuesReEnrollment ? undefined : restoredContext;
   const merged: OnboardingContext = { ...INITIAL_ONBOARDING_CONTEXT, ...restored, ...server };
 
-  /** With a server context, only what the server vouches for counts as saved. */
+  /** If there is a server context, only the answers in it count as saved. */
   const saved = (field: "name" | "email" | "birthday"): string => {
     if (server && field in server) return textOrEmpty(server[field]);
     return !server || continuesReEnrollment ? textOrEmpty(restored?.[field]) : "";
@@ -99,7 +99,7 @@ function completedConsentRoute(context: OnboardingContext): OnboardingContext["c
   return stands ? route : null;
 }
 
-/** Where nothing says so outright, the progress made tells. */
+/** If neither the server nor the phone has recorded it, it is concluded from the user's progress. */
 function hasPassedIdentityIntro(
   { resumeCheckpoint }: OnboardingContext,
   restored: Partial<OnboardingContext> | undefined,
@@ -112,7 +112,7 @@ function hasPassedIdentityIntro(
   return !server || !isBlank(server.birthday);
 }
 
-/** After the one-time code: the answers that the server holds for the user who signed in. */
+/** Adds the server's answers once the user has signed in with the one-time code. */
 export function mergeServerContext(
   context: OnboardingContext,
   server: OnboardingServerContext | undefined,
@@ -124,7 +124,7 @@ export function mergeServerContext(
     name: textOrEmpty(server.name),
     email: textOrEmpty(server.email),
     birthday: sanitizeBirthdayDraft(textOrEmpty(server.birthday)),
-    // Another account may have been used on this phone before: its address is not this user's.
+    // Never the address in `context`, which may come from another account used on this phone before.
     address: server.address ?? null,
     nameDraft: context.nameDraft,
     emailDraft: context.emailDraft,

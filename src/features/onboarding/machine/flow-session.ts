@@ -2,7 +2,7 @@ import { randomUUID } from "#/src/platform/random-uuid";
 
 let sessionId: string | undefined;
 
-/** One id for the life of the app's process; it ties the logs and events of one registration together. */
+/** An id that marks the logs and events of one registration. It changes when the app is started again. */
 export function getFlowSessionId(): string {
   try {
     sessionId ??= randomUUID();

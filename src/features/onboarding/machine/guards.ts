@@ -24,7 +24,7 @@ const isE911 = ({ context }: GuardArgs) => isE911Country(context.countryCode);
 const hasAnsweredSurvey = () => hasOnboardingAttributionSurveyResponse();
 const hasSkippedContacts = ({ context }: GuardArgs) => context.skippedContactsPermissionStep;
 
-/** What the server still asks for after the digits; undefined when it didn't say. */
+/** The consent that the server requires after the SSN; null if it requires none, undefined if it didn't say. */
 const requiredConsentOf = ({ event }: GuardArgs) =>
   event.type === "SUBMIT.ssn" ? event.requiredConsent : undefined;
 

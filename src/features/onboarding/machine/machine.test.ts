@@ -20,7 +20,7 @@ const resumeWith = (context: Partial<OnboardingContext>) => {
   return actor;
 };
 
-/** Everything answered up to the contacts permission. */
+/** The answers to all questions up to the contacts permission. */
 const ANSWERED = {
   name: "Ada Bell",
   email: "ada@example.com",
@@ -48,7 +48,7 @@ test.each<[string, [OnboardingEvent, string][]]>([
         { type: "SUBMIT.communicationPreference", choice: "typing", contactsPermissionResult: "granted" },
         "voice",
       ],
-      // The survey is asked for even where contacts may be read already.
+      // The survey comes even if the contacts permission is already granted, and its step skipped.
       [{ type: "SUBMIT.voice", choice: "neutral" }, "attribution"],
       [{ type: "SUBMIT.attribution" }, "verify-identity"],
       [{ type: "BACK" }, "voice"],

@@ -16,7 +16,7 @@ const onboardingSetup = setup({
   guards: onboardingGuards,
 });
 
-/** What is still missing before a number can be assigned, in the order in which it is asked for. */
+/** The steps that may still be missing before a number can be assigned, in the order in which they come. */
 const identityRows = [
   { guard: "resumeNeedsBirthday", target: "birthday" },
   { guard: "resumeNeedsAddress", target: "address", actions: "setPostAuthBackBoundaryAddress" },
@@ -39,7 +39,7 @@ const backOverSkippedPermissions = [
   { target: "permissions" },
 ] as const;
 
-/** Rows of one event are tried in order; the first whose guard holds is taken. */
+/** If an event has several transitions, the first one whose guard is true is taken. */
 export const onboardingMachine = onboardingSetup.createMachine({
   id: "onboarding",
   context: ({ input }) => createInitialContext(input),
@@ -52,7 +52,7 @@ export const onboardingMachine = onboardingSetup.createMachine({
       always: [{ guard: "shouldShowResumePrompt", target: "resume-welcome" }, { target: "resume" }],
     },
 
-    /** Finds the step to go on with from the context alone. */
+    /** Finds the step at which the user continues, from the context alone. */
     resume: {
       always: [
         { guard: "resumeNeedsAuthEntry", target: "welcome", actions: "clearPostAuthBackBoundary" },
@@ -196,7 +196,7 @@ export const onboardingMachine = onboardingSetup.createMachine({
     },
 
     attribution: {
-      // Typing an answer of one's own is the exception, but then the button has to ride on the keyboard.
+      // `hasInput` is for the few users who type an answer: it keeps the button above the keyboard.
       meta: step("AttributionScreen", [1, 0.85], { hasInput: true, preserveKeyboardOnEntry: false }),
       entry: "setResumeCheckpointAttribution",
       on: {

@@ -4,13 +4,13 @@ import type { OnboardingEvent } from "./types";
 interface OnboardingObserver {
   onSnapshot(snapshot: { status: string; value: unknown }): void;
   onEvent(event: OnboardingEvent): void;
-  /** The registration has left the screen. */
+  /** Called when the registration is closed. */
   onUnmount(): void;
 }
 
 let observer: OnboardingObserver | undefined;
 
-/** For the developer's tools, which follow a registration from outside. */
+/** For the debug menu, which shows the state of the registration. */
 export function observeOnboarding(next: OnboardingObserver): void {
   observer = next;
 }

@@ -6,7 +6,7 @@ import { hasEmailForm } from "#/src/foundation/email";
 import { birthdayFromServer } from "./birthday";
 import type { CommunicationPreference, HearingDevice, OnboardingServerContext, RelayVoice } from "./types";
 
-/** The server's words for the answers, with the app's own beside them. */
+/** The server's names for the answers, and the app's own. */
 const HEARING_DEVICES: Partial<Record<string, HearingDevice>> = {
   "hearing-aids": "hearingAids",
   "cochlear-implants": "cochlearImplants",
@@ -18,11 +18,11 @@ const VOICES: readonly RelayVoice[] = ["feminine", "masculine", "neutral"];
 const IDENTITIES_OF_OWN_ACCOUNTS: readonly unknown[] = ["deaf", "hard-of-hearing", "hearing"];
 
 interface ResumeOptions {
-  /** After a sign-in, a user whose number was revoked starts over; otherwise the device's progress may go on. */
+  /** "restart", used after a sign-in: a user whose number was revoked starts over, without the phone's progress. */
   revokedNumberMode?: "restart";
 }
 
-/** What the server knows of the user's answers. Whatever it holds in no usable form is left out. */
+/** The user's answers that the server knows. Values that the app can't use are left out. */
 export function deriveResumeContext(
   user: User,
   { revokedNumberMode }: ResumeOptions = {},
@@ -115,6 +115,6 @@ const oneOf = <T extends string>(values: readonly T[], value: unknown): T | unde
 
 type Present<T> = { [Key in keyof T]?: Exclude<T[Key], undefined> };
 
-/** A field that is there at all counts as known, even when it is undefined. */
+/** Removes fields that are undefined, since a field counts as known as soon as it exists. */
 const withoutAbsent = <T extends object>(record: T) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as Present<T>;

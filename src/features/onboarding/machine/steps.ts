@@ -1,8 +1,8 @@
 import type { Href } from "expo-router";
 
 /**
- * Which screen a state shows. The screens themselves use the machine, so it knows them by name; two states with the
- * same name are one step to the user.
+ * The screen that a state shows. It is a name and not the component, since the screens import the machine. Two states
+ * with the same name are one step for the user.
  */
 export type OnboardingStepScreen =
   | "WelcomeScreen"
@@ -34,7 +34,7 @@ export type OnboardingStepScreen =
 
 export interface OnboardingStateMeta {
   screen: OnboardingStepScreen;
-  /** Without it the route is "/" and the state's own name. */
+  /** The state's route. By default, it is "/" and the state's name. */
   href?: Href;
   routable?: boolean;
   progress: {
@@ -43,13 +43,13 @@ export interface OnboardingStateMeta {
     /** 0 to 1 */
     phaseProgress: number;
   };
-  /** "swipe" allows the edge gesture and the back chevron. */
+  /** "swipe" allows going back, by the gesture from the edge and by the top bar's button. */
   exitGesture: "swipe" | "blocked";
   /** Whether the top bar shows. */
   chrome: "visible" | "none";
   hasInput?: boolean;
   inputKeyboardType?: "phone-pad" | "number-pad" | "email-address";
-  /** Keeps an open keyboard up on the way into the step; by default where it has an input. */
+  /** Whether an open keyboard stays open when the step appears. By default, it does if the step has an input. */
   preserveKeyboardOnEntry?: boolean;
 }
 
@@ -62,10 +62,10 @@ const meta = (
   details: Pick<OnboardingStateMeta, "exitGesture" | "chrome"> & Details,
 ): OnboardingStateMeta => ({ screen, progress: { currentPhase, phaseProgress }, ...details });
 
-/** A step below the top bar, from which the user may go back. */
+/** A step with the top bar, from which the user may go back. */
 export const step = (screen: OnboardingStepScreen, progress: Progress, details: Details = {}) =>
   meta(screen, progress, { exitGesture: "swipe", chrome: "visible", ...details });
 
-/** A screen of its own, without the top bar. */
+/** A screen without the top bar, from which the user can't go back. */
 export const fullScreen = (screen: OnboardingStepScreen, progress: Progress, details: Details = {}) =>
   meta(screen, progress, { exitGesture: "blocked", chrome: "none", ...details });

@@ -6,7 +6,7 @@ const logger = getLogger("onboarding-flow");
 
 const stateText = (value: unknown) => (typeof value === "string" ? value : JSON.stringify(value));
 
-/** Logs each change of step, by the names of the states and of the event only. */
+/** Logs each change of step. Only the names of states and events are logged, not the user's answers. */
 export function createOnboardingTransitionInspector() {
   let from: string | null = null;
   return {
@@ -23,7 +23,7 @@ export function createOnboardingTransitionInspector() {
         });
         from = to;
       } catch {
-        // A log must never stop a registration.
+        // An error in the logging must not stop the registration.
       }
     },
   };

@@ -24,17 +24,17 @@ export type ResumeCheckpoint =
   | "attribution"
   | "permissions";
 
-/** Texts are empty while unknown, never absent. */
+/** Texts that aren't known are empty, never undefined. */
 export interface OnboardingContext {
   name: string;
   email: string;
   nameDraft: string;
   emailDraft: string;
-  /** The welcome screen first offers to continue where the user left off. */
+  /** Whether the welcome screen has yet to offer to continue where the user left off. */
   resumePromptPending: boolean;
-  /** The phone step is behind the user: signed in, or sent to the waitlist from there. */
+  /** Whether the user has completed the phone step: they have signed in, or gone to the waitlist. */
   authEntryCompleted: boolean;
-  /** "address" when that step was entered without the birthday step, to which BACK would lead. */
+  /** "address" if the user came to that step without the birthday step before it, so BACK must not lead there. */
   postAuthBackBoundary: "address" | null;
   /** Two upper-case letters. */
   countryCode: string;
@@ -43,7 +43,7 @@ export interface OnboardingContext {
   waitlistEmail: string;
   completionReason: CompletionReason | null;
   accountType: AccountType | null;
-  /** The identity setting that goes with the default account type still has to be saved. */
+  /** Whether the identity that belongs to the default account type still has to be saved. */
   defaultIdentityPending: boolean;
   communicationPreference: CommunicationPreference | null;
   hearingDevice: HearingDevice | null;
@@ -59,9 +59,9 @@ export interface OnboardingContext {
   ipRelayConsented: boolean;
   completedConsentRoute: ConsentRoute | null;
   resumeCheckpoint: ResumeCheckpoint | null;
-  /** The server says that the user's former number was revoked. */
+  /** Whether the server has revoked the user's former number. */
   revokedReEnrollmentResume: boolean;
-  /** Registering again after a revoked number was started on this device. */
+  /** Whether the user has begun on this phone to register again after the number was revoked. */
   revokedReEnrollmentActive: boolean;
   ssnSubmitted: boolean;
   contactsPermissionResult: NativePermissionStatus | null;
@@ -70,7 +70,7 @@ export interface OnboardingContext {
   assignedNumber: string;
 }
 
-/** What the server knows of a user. A field it doesn't know is absent, not null. */
+/** What the server knows about a user. Unknown fields are absent, not null. */
 export type OnboardingServerContext = Partial<OnboardingContext>;
 
 export interface OnboardingMachineInput {
@@ -83,7 +83,7 @@ export type OnboardingEvent =
   | { type: "BEGIN" | "BACK" | "NEXT" | "RETRY" | "EXIT" }
   | {
       type: "SUBMIT.phoneNumber" | "RESULT.geoPermissionsBlocked";
-      /** What is absent stays as it is. */
+      /** Fields that are absent stay as they are in the context. */
       countryCode?: string;
       phoneNumber?: string;
     }
@@ -95,7 +95,7 @@ export type OnboardingEvent =
   | {
       type: "SUBMIT.communicationPreference";
       choice: CommunicationPreference;
-      /** Null asks for the permission again; absent keeps what is known. */
+      /** Null has the permission asked for again. If absent, the known result is kept. */
       contactsPermissionResult?: "granted" | "limited" | null;
     }
   | { type: "SUBMIT.hearingDevice"; choice: HearingDevice }
@@ -110,7 +110,7 @@ export type OnboardingEvent =
   | { type: "SUBMIT.address"; address: AddressCandidate }
   /**
    * `requiredConsent`: the unsigned consent that the server asks for; null when it asks for none.
-   * The digits stay with their step: events pass through inspectors.
+   * The SSN itself is not in the event, since events are passed to inspectors, which log them.
    */
   | { type: "SUBMIT.ssn"; requiredConsent?: ConsentRoute | null }
   | { type: "SUBMIT.consent" | "SUBMIT.ipRelayConsent" }

@@ -5,7 +5,7 @@ import { isApiError } from "#/src/api/errors";
 export type OnboardingErrorCategory =
   "name" | "email" | "birthday" | "address" | "ssn" | "consent" | "signedConsent" | "settings";
 
-/** What the user reads after a failed save, whichever way it failed. */
+/** The text for the user after a failed save. */
 export function getOnboardingApiErrorMessage(category: OnboardingErrorCategory, error: unknown): string {
   const generic = genericText(category);
   if (!isApiError(error)) return generic;
@@ -38,7 +38,7 @@ function genericText(category: OnboardingErrorCategory): string {
   }
 }
 
-/** For an answer that the backend refused: the user can mend it. */
+/** The text for an answer that the backend has refused, and that the user can correct. */
 function correctionText(category: OnboardingErrorCategory): string | undefined {
   switch (category) {
     case "birthday":

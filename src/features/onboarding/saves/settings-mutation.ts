@@ -12,7 +12,7 @@ const onboardingSettingsMutationKey = ["onboarding", "settings", "save"];
 /** Saves of one scope are sent one after another, in the order in which they were started. */
 const onboardingSettingsMutationScope = { id: "onboarding-settings" };
 
-/** Saves answers while the user goes on; whoever started a save tells the user of its failure. */
+/** Saves answers while the user goes on to the next step. Only the caller reports a failure. */
 export function useOnboardingSettingsMutation() {
   const client = useMavuClient();
   return useOptimisticMutation(
@@ -31,7 +31,7 @@ export function useOnboardingSettingsMutation() {
   );
 }
 
-/** Sends all answers once more: a save that failed in the background may have gone unseen. */
+/** Sends all answers once more, since an earlier save may have failed in the background without the user noticing. */
 export function useConfirmOnboardingSettingsSaved() {
   const { mutateAsync } = useOnboardingSettingsMutation();
   return async (answers: OnboardingAnswers): Promise<void> => {

@@ -1,7 +1,7 @@
 import { CommunicationPreference, HearingDevicePreference, Identity, VoiceGender } from "#/src/api/enums";
 import type { AccountType, HearingDevice, OnboardingContext, RelayVoice } from "../machine/types";
 
-/** The settings in which the answers are kept. */
+/** The user's settings that hold the answers of the registration. */
 interface OnboardingSettingsPatch {
   identity?: Identity;
   communication_preference?: CommunicationPreference;
@@ -54,7 +54,7 @@ export function buildOnboardingSettingsPatch({
     }),
     ...(hearingDevice && { hearing_device_preference: getHearingDevicePreferenceSetting(hearingDevice) }),
     ...(voice && { voice_gender: getVoiceGenderSetting(voice) }),
-    // Nobody hears a relay voice in the calls of a user who speaks.
+    // A user who speaks on calls doesn't choose a relay voice, as none is heard.
     ...(!voice && communicationPreference === "speaking" && { voice_gender: VoiceGender.NEUTRAL }),
   };
 }

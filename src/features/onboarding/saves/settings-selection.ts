@@ -6,13 +6,13 @@ interface SettingsSelectionOptions<Value> {
   /** The answer given earlier. */
   restored: Value | null | undefined;
   onSubmit: (value: Value) => Promise<unknown>;
-  /** Moves on to the next step; it doesn't wait for the save. */
+  /** Opens the next step. Called before the answer is saved. */
   onSubmitSuccess: (value: Value) => void;
   errorCategory: OnboardingErrorCategory;
   logLabel: string;
 }
 
-/** A question with one answer: a tap takes it, goes on and saves it in the background. */
+/** For a question with one answer: a tap chooses it, opens the next step and saves the answer in the background. */
 export function useSettingsSelectionController<Value>({
   restored,
   onSubmit,
@@ -32,7 +32,7 @@ export function useSettingsSelectionController<Value>({
   const save = async (value: Value) => {
     saving.current = true;
     try {
-      // The next step is on its way before the request starts.
+      // Starts the request only after `onSubmitSuccess` has opened the next step.
       await Promise.resolve();
       await onSubmit(value);
     } catch (error) {
@@ -46,7 +46,7 @@ export function useSettingsSelectionController<Value>({
     selected,
     submitError,
     isPending: false,
-    /** The card looks chosen while the finger is still down. */
+    /** Shows the card as chosen as soon as it is touched. */
     onPressStart: (value: Value) => {
       if (!saving.current) choose(value);
     },

@@ -8,7 +8,7 @@ interface OnboardingSubmitOptions<Args extends unknown[]> {
   logLabel: string;
 }
 
-/** Runs one save of a step at a time and turns its failure into the step's error text. */
+/** Saves the answer of a step, one request at a time. A failure becomes the step's error text. */
 export function useOnboardingSubmit<Args extends unknown[]>({
   mutateAsync,
   errorCategory,

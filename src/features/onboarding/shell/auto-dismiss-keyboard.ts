@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useMeta } from "../machine/flow";
 
-/** Closes the keyboard on the way from a field to a step that doesn't want it. */
+/** Closes the keyboard when a step with a field is followed by one that doesn't need the keyboard. */
 function useAutoDismissKeyboard(): void {
   const { hasInput = false, preserveKeyboardOnEntry = hasInput } = useMeta();
   const hadInput = useRef(false);

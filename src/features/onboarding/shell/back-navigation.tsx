@@ -5,10 +5,10 @@ import { isProgrammaticRemoval } from "../flow/back-coordinator";
 import { useBackNavigationLocked, useBackOverride, useOnboardingTransitionPhase } from "../kit";
 import { useController, useMeta } from "../machine/flow";
 
-/** The country picker lies over the phone step and has a way back of its own. */
+/** The country picker is a screen over the phone step. Going back closes it, and leaves the step as it is. */
 export const useIsCountryPickerOpen = (): boolean => useSegments().at(-1) === "country-picker";
 
-/** The one way back of a registration, whichever of its four paths asks for it. */
+/** Goes back one step. Used by the top bar's button, the edge gesture, the back key and the browser. */
 export function useOnboardingBackAction() {
   const controller = useController();
   const override = useBackOverride();
@@ -27,7 +27,7 @@ export function useOnboardingBackAction() {
   };
 }
 
-/** Turns the hardware key, and whatever would pop the whole registration, into one step back. */
+/** Makes the back key go back one step, as well as any action of the user that would close the whole registration. */
 function useOnboardingBack(): void {
   const { goBack } = useOnboardingBackAction();
   const isCountryPickerOpen = useIsCountryPickerOpen();
@@ -41,7 +41,7 @@ function useOnboardingBack(): void {
   });
 
   useEffect(() => {
-    // What lies over the registration has the key to itself.
+    // A screen that is open over the registration handles the key itself.
     if (!isFocused) return;
     const key = onHardwareBack(() => {
       onBack();
@@ -50,8 +50,8 @@ function useOnboardingBack(): void {
     return () => key.remove();
   }, [isFocused]);
 
-  // Who hasn't begun may still leave the page. What lies over the registration for a while goes away above the hold: a new
-  // one would take the router's way back from there for the user's.
+  // On the welcome screen, the browser's Back still leaves the page. After it, the hold stays, also while another screen
+  // is open over the registration: a new hold would mistake the router's return from there for the user going back.
   const hasBegun = useMeta().screen !== "WelcomeScreen";
   useEffect(() => {
     if (!hasBegun) return;

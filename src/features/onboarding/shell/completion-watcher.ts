@@ -6,7 +6,7 @@ import { OnboardingFlow, useController } from "../machine/flow";
 
 const logger = getLogger("onboarding-completion");
 
-/** Turns the end of a registration into the signed-in app, or into a sign-out. */
+/** At the end of a registration, opens the app, or signs the user out if they gave up or joined the waitlist. */
 export function CompletionWatcher() {
   const { snapshot, subscribe } = useController();
   const signOut = useSignOut();
@@ -21,7 +21,7 @@ export function CompletionWatcher() {
       try {
         OnboardingFlow.clearPersistence();
       } catch {
-        // The sign-out removes the stored progress once more.
+        // Ignored, since the sign-out also removes the stored progress.
       }
       signOut().catch((error) =>
         logger.warn("Background signOut failed during onboarding rewind", { error }),
@@ -38,7 +38,7 @@ export function CompletionWatcher() {
     }
   });
 
-  // Not by rendering: the end of a registration takes this component away.
+  // Subscribed and not read at each render, since this component is removed when the registration ends.
   useEffect(() => {
     watch(snapshot());
     return subscribe((next) => watch(next));

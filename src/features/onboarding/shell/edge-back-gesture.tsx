@@ -19,7 +19,7 @@ interface PanRelease {
   velocityX: number;
 }
 
-/** A long pull counts, and so does a short fast flick. */
+/** Whether a swipe goes back: it has to be long, or short and fast. */
 export function shouldTriggerOnboardingEdgeBackGesture({
   translationX,
   translationY,

@@ -1,4 +1,4 @@
 import { View } from "react-native";
 
-/** Blank: the flow replaces it at once with the step to go on with. */
+/** Empty, since the flow replaces it at once by the current step. */
 export const OnboardingIndexScreen = () => <View className="flex-1 bg-neutral-strongest" />;

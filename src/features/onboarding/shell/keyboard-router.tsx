@@ -17,7 +17,7 @@ import {
   shouldCompleteTransitionImmediately,
 } from "./route-target";
 
-/** Waits until the hidden field has taken the focus; `settle` ends the wait at once. */
+/** `bridge` focuses a hidden field, which keeps the keyboard open, and then calls `then`. `settle` ends the wait. */
 function useKeyboardBridge() {
   const field = useRef<TextInput>(null);
   const settleCurrent = useRef(() => {});
@@ -36,7 +36,7 @@ function useKeyboardBridge() {
   return { field, bridge, settle };
 }
 
-/** Keeps the stack on the machine's step, and an open keyboard up on the way from one field to the next. */
+/** Opens the screen of the machine's step. Between two steps with a field, it keeps an open keyboard open. */
 export function OnboardingKeyboardRouter() {
   const target = useSnapshot(resolveOnboardingRouteTarget);
   const router = useRouter();
@@ -47,7 +47,7 @@ export function OnboardingKeyboardRouter() {
   const shownTarget = useRef(NO_TARGET);
   const lastTransition = useRef(0);
 
-  /** Answers with what cancels the step. */
+  /** Opens a step's screen, and returns the function that cancels this. */
   const goTo = useEffectEvent((next: OnboardingRouteTarget) => {
     const { href } = next;
     if (href === null || next === shownTarget.current) return;
@@ -79,7 +79,7 @@ export function OnboardingKeyboardRouter() {
         preservesKeyboard,
       });
     }
-    /** A newer transition ends by itself. */
+    /** Ends this transition, but not a newer one that has begun meanwhile. */
     const complete = () => {
       if (token === lastTransition.current) transitions.completeTransition();
     };
@@ -106,7 +106,7 @@ export function OnboardingKeyboardRouter() {
   });
 
   useEffect(() => {
-    // What lies over the registration, such as the support chat, stays until the user closes it.
+    // Waits while another screen, such as the support chat, is open over the registration: it must not be replaced.
     if (isFocused) return goTo(target);
   }, [target, isFocused]);
   useEffect(() => () => transitions.completeTransition(), [transitions]);

@@ -23,7 +23,7 @@ import { SessionEndWatcher } from "./session-end";
 import { ONBOARDING_COUNTRY_PICKER_OPTIONS, ONBOARDING_STACK_BASE_OPTIONS } from "./stack-options";
 import { OnboardingTopBar } from "./top-bar";
 
-/** The frame of all steps. The registration starts once it is known what the server holds of the user. */
+/** The frame of all steps. The registration starts once the user's answers have been fetched from the server. */
 export function OnboardingLayout() {
   const { ready, input } = useOnboardingResumeInput();
   if (!ready) return <View className="flex-1 bg-beige-strong" />;
@@ -57,13 +57,13 @@ function OnboardingFrame() {
       <AutoDismissKeyboard />
       <OnboardingTopBarTitleProvider>
         <Stack screenOptions={{ ...ONBOARDING_STACK_BASE_OPTIONS, contentStyle: { backgroundColor } }}>
-          {/* Its sky is dark in both schemes. */}
+          {/* The sky on this screen is dark in both colour schemes. */}
           <Stack.Screen name="welcome" options={{ statusBarStyle: "light" }} />
           <Stack.Screen name="country-picker" options={ONBOARDING_COUNTRY_PICKER_OPTIONS} />
         </Stack>
         {!isCountryPickerOpen && (
           <>
-            {/* Under the bar, whose way back reaches to the edge. */}
+            {/* Below the top bar, whose back button reaches to the edge of the screen. */}
             <OnboardingEdgeBackGesture />
             <OnboardingTopBar testID="onboarding.top-bar" />
             <PersistentFooterHost testID="onboarding.footer" keyboardLiftEnabled={hasInput} />

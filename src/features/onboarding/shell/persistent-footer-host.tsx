@@ -6,13 +6,13 @@ import { CtaPortal, getOnboardingKeyboardDockOffset } from "../kit";
 interface PersistentFooterHostProps {
   testID?: string;
   keyboardLiftEnabled?: boolean;
-  /** A second switch of the same lift. */
+  /** False also keeps the footer from moving with the keyboard, as `keyboardLiftEnabled` does. */
   withKeyboardStickyView?: boolean;
-  /** How far the footer sinks into the height of a closed and of an open keyboard. */
+  /** How far below the keyboard's upper edge the footer ends, while the keyboard is closed and while it is open. */
   offset?: { closed?: number; opened?: number };
 }
 
-/** Keeps the steps' buttons at the bottom of the screen, or right above the keyboard. */
+/** Shows the steps' buttons at the bottom of the screen, or right above the open keyboard. */
 export function PersistentFooterHost({
   testID,
   keyboardLiftEnabled = true,

@@ -11,7 +11,7 @@ const clamp = (value: number, min: number, max: number) => Math.min(max, Math.ma
 
 interface ProgressBarProps {
   totalPhases?: number;
-  /** From 0. */
+  /** The first phase is 0. */
   currentPhase: number;
   /** 0 to 1, within the current phase. */
   phaseProgress: number;
@@ -20,7 +20,7 @@ interface ProgressBarProps {
   testID?: string;
 }
 
-/** One track for each phase; those before the current one are full. */
+/** One bar for each phase of the registration. Those before the current phase are full. */
 export function ProgressBar({
   totalPhases = 4,
   currentPhase,

@@ -11,12 +11,12 @@ interface ResumeInput {
   input?: { serverContext: OnboardingServerContext };
 }
 
-/** As long as a phone without a network needs to find that out. */
+/** How long the registration waits for the server before it starts without its answer. */
 const PATIENCE_MS = 8_000;
 
 const select = (user: User) => deriveResumeContext(user);
 
-/** A network that never answers would leave the screen blank for minutes. */
+/** Turns true after `PATIENCE_MS` of waiting, since the screen stays empty until then. */
 function useIsOutOfPatience(isWaiting: boolean): boolean {
   const [isOut, setIsOut] = useState(false);
   useEffect(() => {
@@ -28,8 +28,8 @@ function useIsOutOfPatience(isWaiting: boolean): boolean {
 }
 
 /**
- * A registration of somebody signed in starts from what the server says now, never from a cached record. Without an
- * answer it goes on from what the phone has kept of it.
+ * For a signed-in user, the registration starts with the answers that the server has now, never with a cached record.
+ * If the server doesn't answer, it starts with the progress stored on the phone.
  */
 export function useOnboardingResumeInput(): ResumeInput {
   const isSignedIn = useAuthRoutingStore(({ status }) => status === "authed");
@@ -44,6 +44,6 @@ export function useOnboardingResumeInput(): ResumeInput {
 
   if (!isSignedIn) return { ready: true };
   if (data && isFetchedAfterMount && !isError) return { ready: true, input: { serverContext: data } };
-  // Who signs in on these screens is already on the way; the code step tells the flow of the user.
+  // After a sign-in on these screens, the registration is already running, and gets the answers from the code step.
   return { ready: wasSignedOut || !isWaiting || isOutOfPatience };
 }

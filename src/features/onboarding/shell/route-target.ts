@@ -3,9 +3,9 @@ import { type MachineSnapshotView, resolveStep } from "../flow/meta";
 import type { OnboardingTransitionKind } from "../kit";
 import type { OnboardingStateMeta, OnboardingStepScreen } from "../machine/steps";
 
-/** Where the machine's state wants the stack to be. */
+/** The screen that belongs to the machine's state. */
 export interface OnboardingRouteTarget {
-  /** Null leaves the stack where it is. */
+  /** Null keeps the current screen. */
   href: Href | null;
   screen: OnboardingStepScreen | null;
   hasInput: boolean;
@@ -46,7 +46,7 @@ export function resolveOnboardingTransitionKind({
   return `${previousHasInput ? "input" : "non-input"}-to-${nextHasInput ? "input" : "non-input"}`;
 }
 
-/** From one field to the next the keyboard stays up. */
+/** Whether the keyboard stays open, as it does between two steps with a field. */
 export const shouldBridgeKeyboardTransition = (transition: {
   previousScreen: OnboardingStepScreen | null;
   nextScreen: OnboardingStepScreen | null;

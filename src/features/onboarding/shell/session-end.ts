@@ -3,13 +3,13 @@ import { useAuthRoutingStore } from "#/src/services/auth/routing";
 import { useAuthFlow } from "../auth/auth-flow";
 import { OnboardingFlow } from "../machine/flow";
 
-/** A session that ends in the middle of a registration takes all its answers along. */
+/** Deletes all answers when the user is signed out in the middle of a registration. */
 export function SessionEndWatcher() {
   const { setRawPhone } = useAuthFlow();
 
   const forgetUser = useEffectEvent(() => {
     setRawPhone("");
-    // An abandoned registration has forgotten the user already, and may have been begun anew.
+    // An abandoned registration has deleted its answers already. A new one may have begun, which must not be reset.
     if (OnboardingFlow.snapshot()?.context.authEntryCompleted) OnboardingFlow.reset();
   });
 

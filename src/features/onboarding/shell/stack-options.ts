@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from "expo-router";
 import { ONBOARDING_STACK_ANIMATION_DURATION_MS } from "../kit";
 
-/** The flow alone decides when to go back, so the stack has no gesture of its own. */
+/** Without the stack's own back gesture, since only the flow decides when the user may go back. */
 export const ONBOARDING_STACK_BASE_OPTIONS: NativeStackNavigationOptions = {
   headerShown: false,
   animation: "fade",

@@ -13,7 +13,7 @@ import { ProgressBar } from "./progress-bar";
 
 const FADE_IN = { transitionProperty: "opacity", transitionDuration: 200 } as const;
 
-/** Progress, the way back and the step's title, over the steps that have them. */
+/** Shows the progress, the back button and the step's title. Some steps hide it. */
 export function OnboardingTopBar({ testID }: { testID?: string }) {
   const { top } = useInsets();
   const isVisible = useMeta().chrome === "visible";

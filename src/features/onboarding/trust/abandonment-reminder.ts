@@ -9,13 +9,13 @@ import {
 /** The steps that ask for the most sensitive data. */
 export type TrustScreen = "dob" | "ssn";
 
-/** Raised at each departure from the app; only the newest one may leave a reminder behind. */
+/** Counts how often the user has left the app. Only the newest time may schedule a reminder. */
 let generation = 0;
-/** So that a cancellation never overtakes the scheduling before it. */
+/** Runs tasks one after another, so that a reminder is never cancelled before it has been scheduled. */
 const inOrder = createQueue();
 const enqueue = (task: () => Promise<void>): void => void inOrder(task).catch(() => {});
 
-/** Calls back a user who left the app on this step and stays away. */
+/** Sends a reminder to a user who has left the app on this step and doesn't come back. */
 export function useOnboardingAbandonmentNotification(screen: TrustScreen): void {
   useEffect(() => {
     let isShown = true;

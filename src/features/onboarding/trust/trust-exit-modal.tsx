@@ -18,7 +18,7 @@ interface OnboardingTrustExitModalProps {
   testID?: string;
 }
 
-/** Says why a step asks for what it asks, before the user leaves it. */
+/** Explains why a step needs the user's data, before the user leaves it. */
 export function OnboardingTrustExitModal({ visible, ...dialog }: OnboardingTrustExitModalProps) {
   const { colorScheme } = useTheme();
   const title = useRef<View>(null);

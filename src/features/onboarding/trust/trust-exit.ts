@@ -6,12 +6,12 @@ import { useBackNavigationLocked } from "../kit";
 import { useController } from "../machine/flow";
 import { type TrustScreen, useOnboardingAbandonmentNotification } from "./abandonment-reminder";
 
-/** The first way back out of a step explains why its data is needed. */
+/** The first time the user goes back from a step, a dialog explains why its data is needed. */
 export function useOnboardingTrustExitInterception() {
   const { onBack: leave } = useController();
   const isLocked = useBackNavigationLocked();
   const [modalVisible, setModalVisible] = useState(false);
-  // A second press may come before the dialog is drawn.
+  // Also in a ref, since a second press may come before the dialog is rendered.
   const isShowing = useRef(false);
   const isAcknowledged = useRef(false);
 
@@ -29,7 +29,7 @@ export function useOnboardingTrustExitInterception() {
       show(true);
     },
     onContinueRegistration: () => show(false),
-    /** From now on, going back leaves the step. */
+    /** After this, going back leaves the step without a dialog. */
     onAcknowledgeExit: () => {
       isAcknowledged.current = true;
       show(false);
