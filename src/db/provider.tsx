@@ -24,7 +24,7 @@ interface Repos {
 }
 
 export interface DbRepos extends Repos {
-  /** True once both database files are migrated. Call no repository before. */
+  /** True once the migrations of both database files have run. Call no repository before. */
   ready: boolean;
   /** Resolves when `ready` turns true, also for work whose screen is closed by then. */
   whenReady: Promise<void>;
@@ -32,7 +32,7 @@ export interface DbRepos extends Repos {
 
 declare module "#/src/platform/phone" {
   interface PhoneControls {
-    /** Set once both database files are migrated. */
+    /** Set once `ready` is true. */
     database: Repos;
   }
 }

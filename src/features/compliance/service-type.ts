@@ -6,7 +6,7 @@ import {
 } from "#/src/api/compliance-rules";
 import { CommunicationPreference } from "#/src/api/enums";
 
-/** The form that a user has to sign who speaks on calls, or else types. */
+/** The form to sign for a user who speaks on calls, or for one who types. */
 export const getChangeServiceTargetForm = (preference?: string | null): ConsentFormName =>
   preference === CommunicationPreference.SPEAKING ? FormName.IP_CTS : FormName.IP_RELAY;
 

@@ -2,7 +2,7 @@ import { Image } from "expo-image";
 import type { ServiceProvider } from "#/src/api/types";
 import { normalizeComparablePhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 
-/** Adds "https:" to an address without it, as some in the directory are. */
+/** Adds "https:" to an address without a scheme, as some in the directory are. */
 export function normalizeUrl(url?: string): string | undefined {
   const address = url?.trim();
   if (!address) return undefined;

@@ -40,7 +40,7 @@ function createMockRow(index: number): RecentsRow {
   };
 }
 
-/** Shortens the call history, or fills it with made-up calls, to the length set in the debug menu. */
+/** Shortens the call history, or fills it with made-up calls, to the length set in the debug sheet. */
 export function applyDebugMockCount(rows: RecentsRow[], mockCount: unknown): RecentsRow[] {
   if (typeof mockCount !== "number") return rows;
   const kept = rows.slice(0, mockCount);

@@ -38,7 +38,7 @@ function createMockVoicemail(index: number): MockVoicemail {
   return fields;
 }
 
-/** Shortens the list, or fills it with made-up voicemails, to the length set in the debug menu. */
+/** Shortens the list, or fills it with made-up voicemails, to the length set in the debug sheet. */
 export function applyVoicemailDebugMockCount(voicemails: Voicemail[], mockCount: unknown): Voicemail[] {
   if (typeof mockCount !== "number") return voicemails;
   const kept = voicemails.slice(0, mockCount);

@@ -12,7 +12,7 @@ interface Target {
   phoneNumber?: string;
 }
 
-/** Finds the contact by its id if one is given, else by the last known id, and then by the number. */
+/** Finds the contact by `contactId` alone if it is given, else by the last known id, or if that fails by the number. */
 async function findIdentity(
   { contactId, phoneNumber }: Target,
   lastKnownId?: string,

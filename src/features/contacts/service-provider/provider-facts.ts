@@ -57,7 +57,7 @@ export const mapToListItems = (
     };
   });
 
-const formatForDisplay: PhoneFormatter = (phoneNumber, region) =>
+export const formatForDisplay: PhoneFormatter = (phoneNumber, region) =>
   MavuContactsModule.formatForDisplay(phoneNumber, region);
 
 /** The provider's numbers without duplicates, or if it has none the number that the screen was opened for. */

@@ -140,7 +140,7 @@ export function useContactsController() {
     providerStatus,
     screenState,
     contactsPromotion: getPromotion(),
-    /** May be true although `showContactsEmptyState` is, which the debug menu can force. */
+    /** May be true although `showContactsEmptyState` is, which the debug sheet can force. */
     hasRows: loaded.contactsCount > 0,
     showContactsEmptyState: screenState === "contacts-list" && isEmpty && !isSearching,
     /** Null until the list has reported about the current favourites. */

@@ -2,9 +2,8 @@ import { useServiceProviders } from "#/src/api/queries/service-providers";
 import type { ServiceProvider } from "#/src/api/types";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { useQuarterHour } from "#/src/foundation/times/passing-time";
-import { MavuContactsModule } from "#/src/platform/contacts";
 import type { ProviderListItem } from "../list-view/contract";
-import { mapToListItems } from "../service-provider/provider-facts";
+import { formatForDisplay, mapToListItems } from "../service-provider/provider-facts";
 
 type ProviderListStatus = "loading" | "ready" | "error";
 
@@ -19,11 +18,7 @@ export function useProviderList(): { items: ProviderListItem[]; status: Provider
   const now = useQuarterHour();
   const mocked = MOCKED_STATUSES[String(providerListMock)];
   if (mocked) return { items: NO_ROWS, status: mocked };
-  const items = mapToListItems(
-    data,
-    (number, region) => MavuContactsModule.formatForDisplay(number, region),
-    new Date(now),
-  );
+  const items = mapToListItems(data, formatForDisplay, new Date(now));
   if (items.length > 0) return { items, status: "ready" };
   if (isPending || (isPlaceholderData && isFetching)) return { items, status: "loading" };
   return { items, status: isError ? "error" : "ready" };

@@ -82,7 +82,7 @@ export function CtaHost({ store, testID }: { store: CtaPortalStore; testID?: str
     entranceMs: enterDelayMs && enterDelayMs + ENTER_MS,
     signs,
   });
-  /** Ignores presses too early also if they come from a key, which reaches a focused button under the shield. */
+  /** Ignores early presses of a key, too, which would reach a focused button under the shield. */
   const guarded = <Props extends CtaSecondaryProps>(props: Props): Props => ({
     ...props,
     onPress: interactive ? props.onPress : undefined,

@@ -10,7 +10,7 @@ interface OnboardingObserver {
 
 let observer: OnboardingObserver | undefined;
 
-/** For the debug menu, which shows the state of the registration. */
+/** For the debug sheet, which shows the state of the registration. */
 export function observeOnboarding(next: OnboardingObserver): void {
   observer = next;
 }

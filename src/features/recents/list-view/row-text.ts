@@ -12,5 +12,5 @@ export function getSubtitle(row: RecentsRow, caller?: Caller): string {
   return [...new Set([row.subtitlePrefix, own ?? row.fallbackSubtitle])].filter(Boolean).join(" · ");
 }
 
-/** The backend says "outbound-dial" or "outbound-api", the made-up calls of the debug menu "outgoing". */
+/** The backend says "outbound-dial" or "outbound-api", the made-up calls of the debug sheet "outgoing". */
 export const isOutgoing = ({ direction }: RecentsRow): boolean => direction.startsWith("out");

@@ -38,7 +38,7 @@ function usePauseDuringCalls({ pause }: VoicemailPlayerHandle): void {
   }, [isDisturbed]);
 }
 
-/** The player of the screen's voicemail. A voicemail made up by the debug menu has no recording. */
+/** The player of the screen's voicemail. A voicemail made up by the debug sheet has no recording. */
 export function usePlayback(voicemail: Voicemail | undefined, title: string, isMock: boolean) {
   const recordingId = isMock ? "" : (voicemail?.recording_id ?? "");
   const player = useVoicemailPlayer(recordingId, { title });

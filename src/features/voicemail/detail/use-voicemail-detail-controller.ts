@@ -37,7 +37,7 @@ function formatWhen(createdAt: string | undefined): string {
   return `${date} ${t`at`} ${formatPreferredTime(createdAt)}`;
 }
 
-/** The voicemail whose id is in the address; `mock` is set if the debug menu has made it up. */
+/** The voicemail whose id is in the address; `mock` is set if the debug sheet has made it up. */
 function useShownVoicemail() {
   const params = useLocalSearchParams();
   const id = getFirstRouteParamValue(params.id) ?? "";

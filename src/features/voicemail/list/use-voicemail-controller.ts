@@ -15,7 +15,7 @@ type RowPress = Parameters<MavuVoicemailListAndroidViewProps["onRowPress"]>[0];
 
 const NOTHING_SELECTED: string[] = [];
 
-/** Loads all pages at once, since the list can't ask for the next page when it is scrolled. */
+/** Loads all pages, one after another, since the list doesn't ask for the next page when it is scrolled. */
 function useAllVoicemails() {
   const list = useVoicemailsList();
   const { fetchNextPage } = list;
