@@ -18,8 +18,8 @@ const bin = (name) => path.join(ROOT, "node_modules", ".bin", name);
 /** Installs the packages when the lock file has changed since the last time, or nothing is installed yet. */
 export function installPackages() {
   const [major, minor] = process.versions.node.split(".").map(Number);
-  if (major < 20 || (major === 20 && minor < 18))
-    fail(`Mavu needs Node 20.18 or newer; this is ${process.version}.`);
+  const oldest = { 20: 19, 22: 13, 24: 3 }[major] ?? (major > 24 ? 0 : Number.POSITIVE_INFINITY);
+  if (minor < oldest) fail(`Mavu needs Node 20.19, 22.13, 24.3 or newer; this is ${process.version}.`);
   const lock = createHash("sha256")
     .update(readFileSync(path.join(ROOT, "package-lock.json")))
     .digest("hex");
@@ -30,7 +30,6 @@ export function installPackages() {
     cwd: ROOT,
     stdio: "inherit",
     env: ENV,
-    shell: process.platform === "win32",
   });
   if (status !== 0) fail("The packages could not be installed; the lines above say why.");
   writeFileSync(stamp, lock);
