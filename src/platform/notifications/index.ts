@@ -1,4 +1,5 @@
 import * as system from "expo-notifications";
+import { Platform } from "react-native";
 import { randomUUID } from "../random-uuid";
 import { noticePush } from "./call-push";
 import type { NotificationService } from "./contract";
@@ -6,8 +7,10 @@ import type { NotificationService } from "./contract";
 export type * from "./contract";
 
 const IMPORTANCE = { default: system.AndroidImportance.DEFAULT, high: system.AndroidImportance.HIGH };
+const { NOTIFICATION_COMMUNICATION_REQUEST, NOTIFICATION_RINGTONE } = system.AndroidAudioUsage;
 const RINGING = {
-  usage: system.AndroidAudioUsage.NOTIFICATION_RINGTONE,
+  // Up to Android 12 a phone that rings aloud leaves out a ringtone's vibration.
+  usage: Number(Platform.Version) < 33 ? NOTIFICATION_COMMUNICATION_REQUEST : NOTIFICATION_RINGTONE,
   contentType: system.AndroidAudioContentType.SONIFICATION,
 };
 

@@ -7,6 +7,8 @@ import android.media.Ringtone
 import android.media.RingtoneManager
 import android.net.Uri
 import android.os.Build
+import android.os.VibrationAttributes
+import android.os.VibrationEffect
 import android.os.Vibrator
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
@@ -63,7 +65,13 @@ class RingerModule : Module() {
   @Suppress("DEPRECATION")
   private fun buzz(ms: LongArray) {
     val next = context.getSystemService(Context.VIBRATOR_SERVICE) as Vibrator
-    next.vibrate(ms, 0, attributesFor(AudioAttributes.USAGE_NOTIFICATION_COMMUNICATION_REQUEST))
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.TIRAMISU) {
+      // From here on the audio usage of the same name counts as a mere notification's.
+      val asCall = VibrationAttributes.createForUsage(VibrationAttributes.USAGE_COMMUNICATION_REQUEST)
+      next.vibrate(VibrationEffect.createWaveform(ms, 0), asCall)
+    } else {
+      next.vibrate(ms, 0, attributesFor(AudioAttributes.USAGE_NOTIFICATION_COMMUNICATION_REQUEST))
+    }
     vibrator = next
   }
 
