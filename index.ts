@@ -1,8 +1,11 @@
 import "expo-router/entry";
-import { I18nManager } from "react-native";
+import { I18nManager, LogBox } from "react-native";
 
 // The screens are laid out for English, whatever the phone's language.
 I18nManager.allowRTL(false);
+
+// What the app and its libraries log, as "[calls] …", brings up no bar over the tabs and the field for messages.
+LogBox.ignoreLogs([/^\[/]);
 
 // React notes each render for the profiler, and a browser keeps the notes for good: a long call would fill the memory.
 if (__DEV__) setInterval(() => performance.clearMeasures(), 5000);
