@@ -23,7 +23,7 @@ export function createAudio(host: Host): Played {
     volume = 1;
 
     private tell(changes: Partial<AudioPlayer["status"]>): void {
-      this.status = { ...this.status, ...changes };
+      this.status = { ...this.status, didJustFinish: false, ...changes };
       this.emit("playbackStatusUpdate", this.status);
     }
     replace({ uri }: { uri: string }): void {
@@ -36,13 +36,10 @@ export function createAudio(host: Host): Played {
     play(): void {
       this.tell({ playing: true });
       this.timer ??= host.setInterval(() => {
-        if (!this.status.isLoaded) return;
+        if (!this.status.isLoaded || !this.status.playing) return;
         const currentTime = this.status.currentTime + this.status.playbackRate;
         if (currentTime < this.status.duration) this.tell({ currentTime });
-        else {
-          this.tell({ currentTime, playing: false, didJustFinish: true });
-          this.status.didJustFinish = false;
-        }
+        else this.tell({ currentTime, playing: false, didJustFinish: true });
       }, TICK_MS);
     }
     pause(): void {
