@@ -1,5 +1,12 @@
+const { execFileSync } = require("node:child_process");
 const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
+
+// A release knows its texts by their ids alone: one that isn't gathered shows as "9WblCx".
+execFileSync(process.execPath, [require.resolve("tsx/cli"), "scripts/catalog.mts"], {
+  cwd: __dirname,
+  stdio: "inherit",
+});
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");

@@ -1,5 +1,5 @@
 /** Gathers the texts of the whole app and compiles them into the catalog that the app loads: `npm run catalog`. */
-import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import path from "node:path";
 import { pathToFileURL } from "node:url";
 import lingui from "@lingui/cli/api";
@@ -40,10 +40,10 @@ async function writeCatalog(): Promise<void> {
   );
   // The engine parses a JSON text much faster than an object literal of this size.
   const json = JSON.stringify(JSON.stringify(catalog));
-  writeFileSync(
-    path.join(ROOT, OUTPUT),
-    `import type { Messages } from "@lingui/core";\n\nexport const messages: Messages = JSON.parse(\n  ${json},\n);\n`,
-  );
+  const file = path.join(ROOT, OUTPUT);
+  const code = `import type { Messages } from "@lingui/core";\n\nexport const messages: Messages = JSON.parse(\n  ${json},\n);\n`;
+  // Builds side by side read it, and a running app loads it again whenever it is written.
+  if (!existsSync(file) || readFileSync(file, "utf8") !== code) writeFileSync(file, code);
   console.log(`${Object.keys(catalog).length} texts in ${OUTPUT}`);
 }
 
