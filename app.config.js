@@ -26,7 +26,10 @@ const LINKS = [
 const { hostname: host } = new URL(process.env.EXPO_PUBLIC_WEBSITE_URL || "https://mavu.example");
 
 /** Android takes a release for an update only if this number has grown; it grows with the version. */
-const toVersionCode = (version) => version.split(".").reduce((code, part) => code * 100 + Number(part), 0);
+function toVersionCode(version) {
+  const [major, minor = 0, patch = 0] = version.split(".").map(Number);
+  return (major * 100 + minor) * 100 + patch;
+}
 
 module.exports = ({ config }) => {
   const { name, scheme, id } = ENVIRONMENTS[process.env.EXPO_PUBLIC_APP_ENV] ?? ENVIRONMENTS.development;

@@ -79,8 +79,8 @@ export function start(name, args, env = {}, stdio = "inherit") {
   return child;
 }
 
-export async function expectFreePort(setting, port) {
-  const isTaken = await new Promise((resolve) => {
+export const isTaken = (port) =>
+  new Promise((resolve) => {
     const socket = connect({ port: Number(port), host: "localhost" });
     socket.once("connect", () => {
       socket.destroy();
@@ -88,7 +88,10 @@ export async function expectFreePort(setting, port) {
     });
     socket.once("error", () => resolve(false));
   });
-  if (isTaken) fail(`Port ${port} is in use. Choose another one: ${setting}=${Number(port) + 10} npm start`);
+
+export async function expectFreePort(setting, port) {
+  if (await isTaken(port))
+    fail(`Port ${port} is in use. Choose another one: ${setting}=${Number(port) + 10} npm start`);
 }
 
 export async function untilAnswers(url, seconds = 120) {

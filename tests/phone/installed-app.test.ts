@@ -1,9 +1,20 @@
 import { execFile } from "node:child_process";
-import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from "node:fs";
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from "node:fs";
+import { type AddressInfo, createServer } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { afterAll, expect, test } from "vitest";
+import configure from "#/app.config.js";
 import { LEGACY_REWRITES, ROUTES } from "#/src/foundation/links/route-table";
 import { INCOMING_CALLS_CHANNEL } from "#/src/platform/notifications/call-push";
 
@@ -32,6 +43,7 @@ async function generate(environment: Record<string, string>) {
   const read = (file: string) => readFileSync(join(app, file), "utf8");
   const manifest = read("src/main/AndroidManifest.xml");
   return {
+    folder,
     manifest,
     read,
     versionCode: Number(/versionCode (\d+)/.exec(read("build.gradle"))?.[1]),
@@ -72,6 +84,8 @@ test("a released app asks for what it needs, opens its links and has its own fac
     expect(app.manifest).toMatch(new RegExp(`permission.${permission}" tools:node="remove"`));
   expect(app.manifest).toContain('android:usesCleartextTraffic="false"');
   expect(app.versionCode).toBeGreaterThanOrEqual(10_000);
+  const inTwoParts = { version: "2.0", android: { package: "example.mavu.app" } };
+  expect(configure({ config: inTwoParts }).android.versionCode).toBe(20_000);
 
   expect(app.manifest).toContain('android:resource="@xml/shortcuts"');
   const shortcuts = app.read("src/main/res/xml/shortcuts.xml");
@@ -115,9 +129,48 @@ test("a released app asks for what it needs, opens its links and has its own fac
     expect(app.has(resource), resource).toBe(true);
 });
 
-test("a development build lives beside it and reaches a plain service", async () => {
-  const app = await generate({ EXPO_PUBLIC_APP_ENV: "development", EXPO_PUBLIC_SERVICE_URL: "" });
+/** Knows one phone. Whoever had to start it ends it, too, and then it forgets where the phone's ports lead. */
+const ADB = `#!/bin/sh
+cd "$ANDROID_HOME"
+case "$*" in
+  start-server) [ -e ports ] || echo "* daemon started successfully" >&2; touch ports ;;
+  kill-server) rm ports ;;
+  "devices -l") printf "List of devices attached\\nPIXEL device usb:1 model:Pixel_2\\n" ;;
+  *" reverse "*) echo "$4 $5" >> ports ;;
+  *getprop*) echo arm64-v8a ;;
+  *packages*) echo package:example.mavu.app.dev ;;
+esac
+`;
+const GRADLE = `#!/bin/sh
+mkdir -p app/build/outputs/apk/debug && touch app/build/outputs/apk/debug/app-debug.apk
+`;
+
+test("a development build lives beside it, and npm run android leads it to this machine's plain service", async () => {
+  const { folder, ...app } = await generate({
+    EXPO_PUBLIC_APP_ENV: "development",
+    EXPO_PUBLIC_SERVICE_URL: "",
+  });
   expect(app).toMatchObject({ id: "example.mavu.app.dev", name: "Mavu Dev" });
   expect(app.manifest).toContain('android:usesCleartextTraffic="true"');
   expect(app.opens("mavu-dev://recents")).toBe(true);
+
+  for (const name of ["scripts", "harness"])
+    cpSync(join(root, name), join(folder, name), { recursive: true });
+  for (const tool of ["platform-tools", "emulator"])
+    mkdirSync(join(folder, "sdk", tool), { recursive: true });
+  const write = (file: string, text: string) => writeFileSync(join(folder, file), text, { mode: 0o755 });
+  write("sdk/platform-tools/adb", ADB);
+  write("sdk/emulator/emulator", "#!/bin/sh");
+  write("android/gradlew", GRADLE);
+  const servers = [createServer().listen(0), createServer().listen(0)];
+  const [service, scripts] = servers.map((server) => (server.address() as AddressInfo).port);
+
+  await promisify(execFile)(process.execPath, ["scripts/android.mjs"], {
+    cwd: folder,
+    env: { ...process.env, ANDROID_HOME: join(folder, "sdk"), PORT: `${service}`, APP_PORT: `${scripts}` },
+  });
+  for (const server of servers) server.close();
+
+  const ports = readFileSync(join(folder, "sdk/ports"), "utf8");
+  for (const port of [service, scripts]) expect(ports).toContain(`tcp:${port} tcp:${port}\n`);
 });

@@ -2,8 +2,8 @@ import { WebSocket } from "ws";
 import type { Answer, Host } from "./native/host";
 import type { Storage } from "./storage";
 
-/** Where an emulator's app finds the development machine, and with it the local service. */
-const DEFAULT_SERVICE = /^(http|ws):\/\/10\.0\.2\.2:8787/;
+/** Where an app that names no service looks for it. */
+const DEFAULT_SERVICE = /^(http|ws):\/\/localhost:8787/;
 
 function reach(url: string): string {
   const service = process.env.SERVICE_URL ?? "http://localhost:8787";
