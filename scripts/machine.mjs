@@ -15,13 +15,14 @@ export const ENV = { ...process.env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", 
 
 const bin = (name) => path.join(ROOT, "node_modules", ".bin", name);
 
-/** Installs the packages when the lock file has changed since the last time, or nothing is installed yet. */
+/** Installs the packages where that hasn't been done for this lock file, or for this Node, which one is compiled for. */
 export function installPackages() {
   const [major, minor] = process.versions.node.split(".").map(Number);
   const oldest = { 20: 19, 22: 13, 24: 3 }[major] ?? (major > 24 ? 0 : Number.POSITIVE_INFINITY);
   if (minor < oldest) fail(`Mavu needs Node 20.19, 22.13, 24.3 or newer; this is ${process.version}.`);
   const lock = createHash("sha256")
     .update(readFileSync(path.join(ROOT, "package-lock.json")))
+    .update(process.versions.modules)
     .digest("hex");
   const stamp = path.join(ROOT, "node_modules", ".mavu-lock");
   if (existsSync(stamp) && readFileSync(stamp, "utf8") === lock) return;

@@ -1,7 +1,7 @@
 // `npm start`: everything a visitor needs, from a fresh checkout to a working telephone in the browser.
 import { createWriteStream } from "node:fs";
 import path from "node:path";
-import { expectFreePort, installPackages, LOCAL, run, start, untilAnswers } from "./machine.mjs";
+import { expectFreePort, installPackages, LOCAL, start, untilAnswers } from "./machine.mjs";
 
 const { PORT = "8787", APP_PORT = "8081", NODE_ENV } = process.env;
 const APP = `http://localhost:${APP_PORT}`;
@@ -9,7 +9,6 @@ const APP = `http://localhost:${APP_PORT}`;
 installPackages();
 await expectFreePort("PORT", PORT);
 await expectFreePort("APP_PORT", APP_PORT);
-run("tsx", ["scripts/catalog.mts"]);
 
 const { stdout, stderr } = start(
   "expo",
@@ -33,8 +32,10 @@ for (const output of [stdout, stderr]) output.unpipe(process.stdout);
 
 // Last, so that the numbers and the code that it prints stay in sight.
 start("tsx", ["watch", "--clear-screen=false", "server/main.mts"], { PORT, NODE_ENV });
-await untilAnswers(`http://localhost:${PORT}`);
+await untilAnswers(`http://localhost:${PORT}`, 30);
 
+if (NODE_ENV === "production")
+  console.log("  NODE_ENV is production: nobody is registered yet, and codes to sign in with stand here.\n");
 console.log(`  Mavu is ready:   ${APP}
   Open it in a window as wide as a phone. The app's own log is in .local/app.log; Ctrl+C ends both.
 `);
