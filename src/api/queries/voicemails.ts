@@ -193,8 +193,18 @@ export function deleteAllVoicemailsChange(client: ApiClient) {
     {
       ...IN_ORDER,
       async mutationFn({ ids, isAll }: { ids: string[] } & MayMeanAll): Promise<void> {
-        if (isAll) await deleteAll({});
-        else for (const id of ids) await deleteMessage({ path: { id } }).catch(acceptGone);
+        if (isAll) return void (await deleteAll({}));
+        let refusal: unknown;
+        for (const id of ids) {
+          await deleteMessage({ path: { id } })
+            .catch(acceptGone)
+            .catch((error) => {
+              if (!isApiError(error) || error.status === 401) throw error;
+              // One that can't be deleted keeps none of the others.
+              refusal ??= error;
+            });
+        }
+        if (refusal) throw refusal;
       },
     },
     {

@@ -3,10 +3,12 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useGetUser } from "#/src/api/queries/user";
 import {
   getVoicemailsListFromCache,
+  refetchVoicemailsList,
   useDeleteAllVoicemails,
   useDeleteSingleVoicemail,
 } from "#/src/api/queries/voicemails";
 import { useDbRepos } from "#/src/db/provider";
+import type { VoicemailTranscriptionRow } from "#/src/db/schema";
 import { toast } from "#/src/design-system/toast";
 import { dismissNotifications } from "#/src/services/notifications/dismiss";
 import { logger } from "./logger";
@@ -31,6 +33,13 @@ export function useVoicemailDeletion() {
   const forgetTexts = (user: string, ids?: string[]) =>
     ids ? Promise.all(ids.map((id) => voicemailRepo.delete(user, id))) : voicemailRepo.deleteAll(user);
 
+  /** Brings back the texts of those that are still there: a refusal may have concerned only some. */
+  const restoreTexts = async (texts: VoicemailTranscriptionRow[]) => {
+    await refetchVoicemailsList();
+    const left = new Set(getVoicemailsListFromCache().map(({ id }) => id));
+    await changeTexts(Promise.all(texts.filter(({ uid }) => left.has(uid)).map(voicemailRepo.save)));
+  };
+
   /** Answers whether that succeeded. */
   const run = async (send: () => Promise<unknown>, ids: string[], isAll = false): Promise<boolean> => {
     const deleted = new Set(ids);
@@ -42,7 +51,7 @@ export function useVoicemailDeletion() {
       await send();
       return true;
     } catch {
-      void kept?.then((texts) => changeTexts(Promise.all(texts.map(voicemailRepo.save))));
+      void kept?.then(restoreTexts);
       toast.error(t`Couldn't delete the voicemail. Please try again.`, { id: FAILURE_TOAST_ID });
       return false;
     }

@@ -147,16 +147,19 @@ it("tells a lost connection from a refusal, and starts over on request", async (
   await waitFor(() => expect(result.current.transcription.transcriptionText).toBe("At last"));
 });
 
-it("forgets the text of a deleted message, and brings back what couldn't be deleted", async () => {
+it("forgets the texts of deleted messages, and brings back only what couldn't be deleted", async () => {
   let refuse = () => {};
+  const left = [voicemail("c"), voicemail("b")];
   const { result, read } = setUp({
+    "GET /voicemails": () => ({ data: left, next_page_token: "" }),
     "DELETE /voicemails/c": () =>
       new Promise((resolve) => {
         refuse = () => resolve(refusal(400));
       }),
+    "DELETE /voicemails/b": () => void left.pop(),
   });
   const kept = async (id: string) => Boolean(await result.current.repo.get("casey", id));
-  await waitFor(() => expect(result.current.list.rows).toHaveLength(3));
+  await waitFor(() => expect(result.current.list.rows).toHaveLength(2));
   for (const id of ["b", "c"]) {
     await read(id);
     await waitFor(async () => expect(await kept(id)).toBe(true));
@@ -169,8 +172,8 @@ it("forgets the text of a deleted message, and brings back what couldn't be dele
   await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([false, false]));
   refuse();
   await waitFor(() => expect(toast.getToasts()).toMatchObject([{ type: "error" }]));
-  await waitFor(() => expect(result.current.list.rows.map(({ id }) => id)).toContain("c"));
-  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([true, true]));
+  await waitFor(async () => expect([await kept("b"), await kept("c")]).toEqual([false, true]));
+  expect(result.current.list.rows.map(({ id }) => id)).toEqual(["c"]);
 });
 
 it("opens a message with its caller, but not while the list is edited", async () => {
