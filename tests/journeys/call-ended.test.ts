@@ -74,6 +74,46 @@ test("what was said can be read again, shared and talked about further", async (
   expect(await page.evaluate(() => window.__phone.calls.list().calls)).toEqual([]);
 });
 
+test("what is shared after a call is what was saved: answers behind their questions, nothing refused", async () => {
+  const page = await openPhone();
+  await talkTo(page, MAYA);
+  const shareFile = async () => {
+    await button(page, "Save to this device").click();
+    await page.waitForFunction(() => window.__phone.shareSheet.shared().length > 0);
+    return page.evaluate(() => window.__phone.shareSheet.shared()[0]?.file?.text);
+  };
+  const send = async (text: string) => {
+    await page.getByLabel("Message input").fill(text);
+    await button(page, "Send message").click();
+  };
+  const question = "Shall we take the early train on Friday morning, or would you rather take the late one?";
+  await page.evaluate((words) => {
+    void window.__phone.line.speed(2).then(() => window.__phone.line.say(words));
+  }, question);
+  await page
+    .getByText(/^Shall we/)
+    .first()
+    .waitFor();
+  await send("The late one.");
+  await page.getByText(question).first().waitFor();
+  await page.evaluate(() => window.__phone.line.rejectNext("chat"));
+  await send("My card is 4111.");
+  await page.evaluate(() => window.__phone.line.hangUp());
+  await endedScreen(page).waitFor();
+
+  await button(page, "Share").click();
+  const shared = await shareFile();
+  expect(shared?.split("\n").map((line) => line.replace(/^\[.*?\] /, ""))).toEqual([
+    `Maya Torres: ${question}`,
+    "Casey Jordan: The late one.",
+  ]);
+  await button(page, "Dismiss").click();
+  await page.goto(new URL("/settings/transcripts", page.url()).href);
+  await button(page, /^Maya Torres, /).click();
+  await button(page, "Share transcript").click();
+  expect(await shareFile()).toBe(shared);
+});
+
 test("after a longer call the user is asked how it was, and the service gets the answer", async () => {
   const page = await openPhone();
   await page.setViewportSize(NARROW);

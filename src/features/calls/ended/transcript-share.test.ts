@@ -33,11 +33,12 @@ const share = (changes: Partial<Parameters<typeof shareCallEndedTranscript>[0]>)
 it("writes who said what in the order it was said", async () => {
   const status = await share({
     messages: [
-      said("Good morning.", { createdAt: at("09:05:00") }),
       said("Call connected", { kind: MessageKind.System, createdAt: at("09:04:00") }),
       said("   ", { createdAt: at("09:04:30") }),
+      said("Good morning.", { createdAt: at("09:05:00") }),
       said(" Lakeside Clinic. ", { sender: CLINIC, createdAt: at("09:05:02") }),
       said("Hi both", { kind: MessageKind.Chat, sender: "whoever", createdAt: at("09:05:02") }),
+      // The phone's clock was set back.
       said("Hello?", { sender: "casey", createdAt: at("09:04:59") }),
     ],
   });
@@ -45,10 +46,10 @@ it("writes who said what in the order it was said", async () => {
   expect(writeShareFile).toHaveBeenCalledExactlyOnceWith(
     "Mavu-Call_Maya_Lakeside_Clinic.txt",
     [
-      "[2026-03-07 09:04:59] Casey Jordan: Hello?",
       "[2026-03-07 09:05:00] Maya Torres: Good morning.",
       "[2026-03-07 09:05:02] Maya, Lakeside Clinic:  Lakeside Clinic. ",
       "[2026-03-07 09:05:02] Casey Jordan: Hi both",
+      "[2026-03-07 09:04:59] Casey Jordan: Hello?",
     ].join("\n"),
   );
   expect(shareFile).toHaveBeenCalledExactlyOnceWith({

@@ -29,19 +29,17 @@ function buildCallEndedShareRows({
   participants,
 }: Omit<SharedCall, "callId">): TranscriptShareRow[] {
   const ownTitle = localUserName?.trim() || "You";
-  return [...messages]
-    .filter(isShareableTranscriptMessage)
-    .sort((a, b) => a.createdAt - b.createdAt)
-    .map((message) => {
-      const { kind, sender, createdAt } = message;
-      const isIncoming = kind === MessageKind.Segment && sender !== localUserId;
-      return {
-        date: new Date(createdAt),
-        direction: isIncoming ? "incoming" : "outgoing",
-        message: message.text,
-        senderTitle: isIncoming ? participants.get(sender)?.displayName.trim() || callTitle : ownTitle,
-      };
-    });
+  // They stand in the order in which they were said: the phone's clock may have been set back meanwhile.
+  return [...messages].filter(isShareableTranscriptMessage).map((message) => {
+    const { kind, sender, createdAt } = message;
+    const isIncoming = kind === MessageKind.Segment && sender !== localUserId;
+    return {
+      date: new Date(createdAt),
+      direction: isIncoming ? "incoming" : "outgoing",
+      message: message.text,
+      senderTitle: isIncoming ? participants.get(sender)?.displayName.trim() || callTitle : ownTitle,
+    };
+  });
 }
 
 /** Rejects when the file cannot be written. */

@@ -13,8 +13,8 @@ const DELAYS_MS = [500, 2000];
 const logger = getLogger("call-transcript");
 
 function toMissedMessage(entry: CallEntry, segment: TranscriptSegment): TranscriptMessage {
-  const message = toSpokenMessage(entry, segment, segment.startTime);
   const known = entry.messages.get(segment.segmentId);
+  const message = toSpokenMessage(entry, segment, known?.createdAt ?? segment.startTime);
   // A caption in doubt stays so: it still goes when the user changes the language.
   if (message.kind === MessageKind.Segment && known?.kind === MessageKind.Segment) {
     return { ...message, uncertainSince: known.uncertainSince };

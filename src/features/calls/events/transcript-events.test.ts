@@ -73,7 +73,7 @@ it("fetches what was missed after a reconnect: own speech stays own, lines in do
 
   const line = { isFinal: true, trackId: "track" };
   rtc.getTranscriptHistory.mockRejectedValueOnce(new Error("not there yet")).mockResolvedValue([
-    { ...line, segmentId: "1", text: "Hola, Ann", sender: ANNS_PHONE, startTime: 10_000 },
+    { ...line, segmentId: "1", text: "Hola, Ann", sender: ANNS_PHONE, startTime: 9_000 },
     { ...line, segmentId: "2", text: "Are you there?", sender: MYSELF, startTime: 10_100 },
   ]);
   emit("onCallReconnected", "a");
@@ -84,7 +84,7 @@ it("fetches what was missed after a reconnect: own speech stays own, lines in do
     ["a", "1"],
   ]);
   expect(messages()).toMatchObject([
-    { text: "Hola, Ann", uncertainSince: 10_000 },
+    { text: "Hola, Ann", uncertainSince: 10_000, createdAt: 10_000 },
     { kind: MessageKind.Nst, text: "Are you there?", sender: "me" },
   ]);
 });
