@@ -12,6 +12,8 @@ const OUTLIVES_SIGN_OUT: readonly string[] = [
 
 /** These are reset first, one after the other. */
 const RESET_FIRST: readonly string[] = [
+  // Calls that it cuts off are saved, unless their user's preferences say otherwise.
+  "calls",
   "appearance",
   "call-display-settings",
   "call-ended-promotions",

@@ -5,6 +5,7 @@ import { createTestBackend } from "#/src/api/testing";
 import { createCallsRepo } from "#/src/db/repos/calls";
 import { createMessagesRepo } from "#/src/db/repos/messages";
 import { createTestDatabases } from "#/src/db/test-databases";
+import { getSignOutResets } from "#/src/foundation/storage/sign-out-resets";
 import { transcriptPreferencesActions } from "#/src/services/transcripts/preferences-store";
 import { seedCallEntry } from "../engine/build-call-entry";
 import { callActions, useCallStore } from "../engine/store";
@@ -16,13 +17,13 @@ import { persistCallTranscript, saveWhileTalking } from "./transcript-writing";
 
 const database = vi.hoisted(() => ({
   ready: false,
-  callsRepo: { saveTranscript: vi.fn(), saveProgress: vi.fn() },
+  callsRepo: { saveTranscript: vi.fn(), saveProgress: vi.fn(), delete: vi.fn() },
 }));
 
 vi.mock("#/src/platform/rtc", async () => ({ MavuRtc: (await import("./test-line")).rtc }));
 vi.mock("#/src/db/provider", () => ({ useDbRepos: () => ({ ...database }) }));
 
-const { saveTranscript } = database.callsRepo;
+const { saveTranscript, saveProgress, delete: forget } = database.callsRepo;
 
 const entry = (fields: Partial<CallEntry> = {}) =>
   seedCallEntry({ otherSideNumber: "+12125550123", callKind: CallKind.Relay, userId: "ann", ...fields });
@@ -117,14 +118,17 @@ it("saves a typed message before the line has it, and once", async () => {
   callActions.resetStore();
 });
 
-it("keeps trying, later and later, under the user and the time of the call", async () => {
-  saveTranscript.mockRejectedValue(new Error("disk full"));
+it("keeps trying, later and later, under the user and the time of the call, though they sign out", async () => {
+  const { queryClient } = createTestBackend({});
+  saveTranscript.mockImplementation(async () => {
+    queryClient.clear();
+    throw new Error("disk full");
+  });
   renderHook(useCallPersistence);
   persistEndedCall({ callId: "c", entry: entry() });
   for (const delay of [0, 1000, 2000, 5000, 10_000, 30_000, 30_000]) {
     await vi.advanceTimersByTimeAsync(delay + 10);
-    // Each run tries twice at once.
-    expect(saveTranscript).toHaveBeenCalledTimes(2);
+    expect(saveTranscript).toHaveBeenCalledOnce();
     saveTranscript.mockClear();
   }
   expect(rtc.clearCall).not.toHaveBeenCalled();
@@ -151,6 +155,21 @@ it("waits for the database, and saves nothing when the user has switched it off 
   persistEndedCall({ callId: "unwanted", entry: entry() });
   expect(saveTranscript).toHaveBeenCalledOnce();
   expect(rtc.clearCall.mock.calls).toEqual([["early"], ["unwanted"]]);
+});
+
+it("keeps nothing of a call in which its user switched the saving off, even if a sign-out ends it", async () => {
+  renderHook(useCallPersistence);
+  callActions.addCall("c", entry({ state: "connected", startTime: 1_700_000_000_000 }));
+  const line = { kind: MessageKind.Dtmf, segmentId: "1", text: "4111", sender: "", createdAt: 1 } as const;
+  callActions.addMessage("c", line);
+  await vi.advanceTimersByTimeAsync(600);
+  expect(saveProgress).toHaveBeenCalledOnce();
+
+  transcriptPreferencesActions.setSaveCallTranscripts(false);
+  for (const { reset } of getSignOutResets()) reset();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(forget).toHaveBeenCalledExactlyOnceWith("c", "ann");
+  expect(saveTranscript).not.toHaveBeenCalled();
 });
 
 it.each([

@@ -10,7 +10,7 @@ import { useTranscriptPreferencesStore } from "#/src/services/transcripts/prefer
 import { useCallStore } from "../engine/store";
 import type { CallEntry, CallStoreState } from "../engine/types";
 import { getOwner } from "./call-owner";
-import { persistCallTranscript, saveWhileTalking } from "./transcript-writing";
+import { dropProgress, persistCallTranscript, saveWhileTalking } from "./transcript-writing";
 
 interface Save {
   callId: string;
@@ -45,6 +45,8 @@ async function write({ callId, entry, userId, endedAt }: Save, repo: CallsRepo):
     meta: { silent: true },
     // The database is on the phone: a retry must not wait for a network.
     networkMode: "always",
+    // `proceed` repeats it: a sign-out forgets mutations that wait for their next attempt.
+    retry: false,
     mutationFn: () => persistCallTranscript({ callsRepo: repo, callId, entry, userId, nowMs: endedAt }),
   });
   await mutation.execute(undefined);
@@ -54,12 +56,23 @@ async function write({ callId, entry, userId, endedAt }: Save, repo: CallsRepo):
   );
 }
 
+/** The user has switched the saving off during the call. */
+async function forget({ callId, userId }: Save): Promise<void> {
+  try {
+    if (callsRepo) await dropProgress(callsRepo, callId, userId);
+    await invalidateCallTranscripts(getQueryClient(), userId);
+  } catch (error) {
+    logger.warn("Failed to forget the call's words so far", { callId, error });
+  }
+}
+
 /** Asks at every step whether transcripts are still to be kept: the user may have changed it meanwhile. */
 async function proceed(save: Save): Promise<void> {
   const { callId, retries } = save;
   if (!useTranscriptPreferencesStore.getState().saveCallTranscripts) {
     logger.info("Skipping ended call transcript persistence because auto-save is off", { callId });
     clearNativeCall(callId);
+    await forget(save);
     return;
   }
   if (!callsRepo) {

@@ -40,6 +40,12 @@ export const persistCallTranscript = ({
     written.delete(callId);
   });
 
+/** Forgets what was saved of a call while it went on. */
+export const dropProgress = (callsRepo: Pick<CallsRepo, "delete">, callId: string, userId: string) =>
+  inOrder(async () => {
+    if (written.delete(callId)) await callsRepo.delete(callId, userId);
+  });
+
 async function saveProgress(callsRepo: Pick<CallsRepo, "saveProgress">, call: SavedCall): Promise<void> {
   const { messages } = call.entry;
   const known = written.get(call.callId) ?? NOTHING;
