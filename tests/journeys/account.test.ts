@@ -87,7 +87,7 @@ test("who deletes the account leaves nothing on the phone, and a refusal changes
   await button(page, "Close").tap();
   await page.evaluate(() => history.back());
   await page.getByText("Your account has been deleted.").waitFor();
-  expect(await countWords()).toBe(0);
+  await expect.poll(countWords).toBe(0);
   const left = await page.evaluate(() => JSON.stringify({ ...localStorage }));
   for (const trace of [name, user.slice(1), "Moving abroad"]) expect(left).not.toContain(trace);
 

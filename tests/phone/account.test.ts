@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createUser, openSession } from "#/harness/session";
+import { createUser } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -32,15 +32,13 @@ test("a user asks the support team, changes their name and leaves for good", asy
 
 test("an account that was deleted on another phone leaves no words on one that was off meanwhile", async () => {
   const user = await createUser();
-  const session = await openSession(user);
-  const { externalId } = JSON.parse(session["mavu-auth_session_data"] ?? "").user;
   const phone = await startPhone({ user });
-  const countCalls = () => phone.controls().database.callsRepo.countByUser(externalId);
+  const hasWords = () => phone.hasWritten("How are you?");
   await phone.dial("2125550199");
   await phone.see("How are you?");
   await phone.press("End call");
   await phone.press("Dismiss");
-  await expect.poll(countCalls).toBe(1);
+  await expect.poll(hasWords).toBe(true);
   phone.kill();
 
   const other = await startPhone({ user });
@@ -50,5 +48,5 @@ test("an account that was deleted on another phone leaves no words on one that w
 
   await phone.restart();
   await phone.see("onboarding.welcome.get-started");
-  await expect.poll(countCalls).toBe(0);
+  await expect.poll(hasWords).toBe(false);
 });

@@ -16,7 +16,8 @@
  *
  * An error that the app reports fails the test by itself. `npm run build:phone`, then `npm run phone -- <file>`.
  */
-import { rmSync } from "node:fs";
+import { readdirSync, readFileSync, rmSync } from "node:fs";
+import path from "node:path";
 import { afterEach, expect } from "vitest";
 import { openSession } from "#/harness/session";
 import { wait } from "#/packages/core/wait";
@@ -289,6 +290,11 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     people: () => storage.people,
     timesPeopleRead: () => storage.timesPeopleRead,
     files: () => [...storage.files.keys()],
+    /** Whether the databases' files hold these words, be it in a row or in what is left of one. */
+    hasWritten: (words: string) =>
+      readdirSync(storage.folder, { recursive: true, encoding: "utf8" })
+        .filter((file) => /\.db/.test(file))
+        .some((file) => readFileSync(path.join(storage.folder, file)).includes(words)),
     /** The development controls, as in the browser's journeys. */
     controls: () => app.controls(),
 

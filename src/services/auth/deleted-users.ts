@@ -13,17 +13,12 @@ export function noteDeletedUser(): void {
     if (id) deletedUsers.set(id, "");
 }
 
-/** Leaves nothing of what was written down for them. */
-export async function forgetDeletedUsers(
-  repos: Omit<DbRepos, "ready">,
-  signedOut?: Promise<unknown>,
-): Promise<void> {
-  const ids = deletedUsers.getAllKeys();
-  for (const id of ids) await forgetUser(repos, id);
-  await signedOut;
-  for (const id of ids) {
-    // A call that the sign-out has ended was saved meanwhile.
-    if (signedOut) await forgetUser(repos, id);
+/** Leaves nothing of what was written down for them. The next start goes on where this one ends. */
+export async function forgetDeletedUsers(repos: Omit<DbRepos, "ready">): Promise<void> {
+  // Before that, the file keeps the words of deleted rows.
+  await repos.whenReady;
+  for (const id of deletedUsers.getAllKeys()) {
+    await forgetUser(repos, id);
     deletedUsers.remove(id);
   }
 }

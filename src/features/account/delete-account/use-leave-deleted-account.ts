@@ -15,14 +15,11 @@ export function useLeaveDeletedAccount() {
   return async (options: SignOutOptions, { isGone }: { isGone: boolean }): Promise<void> => {
     if (isGone) noteDeletedUser();
     onboardingAttributionActions.resetForAccountDeletion();
-    // At once: whatever else notices that the account is gone must find this sign-out running.
-    const signedOut = signOut(options).catch((error: unknown) =>
-      logger.error("post-delete sign-out failed", { error }),
-    );
-    await forgetDeletedUsers(repos, signedOut).catch((error: unknown) =>
+    await signOut(options).catch((error: unknown) => logger.error("post-delete sign-out failed", { error }));
+    // Only now: the sign-out may have ended and saved a call. Nobody waits for files that another page may hold.
+    forgetDeletedUsers(repos).catch((error: unknown) =>
       logger.error("transcripts of the deleted account not removed", { error }),
     );
-    await signedOut;
     if (isGone) supportActions.clearUnread();
   };
 }
