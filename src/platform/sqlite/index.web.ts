@@ -1,3 +1,4 @@
+import { wait } from "#/packages/core/wait";
 import type { DbHandle, Statements } from "./contract";
 import { fromExpo } from "./expo";
 import { createDbHandle, openUndamaged } from "./handle";
@@ -18,9 +19,13 @@ export function openDatabase(name: string, directory?: string): DbHandle {
   });
 }
 
+/** Loaded late, so that the engine is no part of what the first screen waits for. */
+const loadEngine = () => import("expo-sqlite");
+/** Should it get lost on its way, the tables would be missing until the next start. */
+const RETRY_MS = 1000;
+
 async function open(name: string, directory?: string): Promise<Statements> {
   await untilFilesAreOurs();
-  // Loaded here, so that the engine is no part of what the first screen waits for.
-  const { openDatabaseAsync } = await import("expo-sqlite");
+  const { openDatabaseAsync } = await loadEngine().catch(() => wait(RETRY_MS).then(loadEngine));
   return fromExpo(await openDatabaseAsync(name, { useNewConnection: true }, directory));
 }

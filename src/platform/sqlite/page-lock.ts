@@ -2,6 +2,7 @@ import { wait } from "#/packages/core/wait";
 
 /** Where the engine keeps its files in the browser's private file system. */
 const ENGINE_DIRECTORY = "expo-sqlite";
+const ENGINE_FILES = 6;
 const RETRY_MS = 50;
 
 let alone: Promise<void> | undefined;
@@ -24,9 +25,15 @@ async function claim(): Promise<void> {
   await alone;
   const root = await navigator.storage.getDirectory();
   const directory = await root.getDirectoryHandle(ENGINE_DIRECTORY, { create: true });
+  let count = 0;
   for await (const file of directory.values()) {
-    if (file.kind === "file") await untilFree(file as FileSystemFileHandle);
+    if (file.kind !== "file") continue;
+    await untilFree(file as FileSystemFileHandle);
+    count++;
   }
+  // The engine makes its files only where there are none: a page that was left meanwhile has too few for good.
+  for (; count > 0 && count < ENGINE_FILES; count++)
+    await directory.getFileHandle(`spare-${count}`, { create: true });
 }
 
 const lockForThisPagesLife = () =>
