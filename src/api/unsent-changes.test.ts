@@ -136,14 +136,24 @@ it.each([
   );
 });
 
-it("deletes everything at the first attempt, and what its user saw at the second", async () => {
+it.each([
+  ["its answer got lost", false, () => Promise.reject(new TypeError("Failed to fetch"))],
+  ["the app was closed meanwhile", true, () => new Promise(() => {})],
+])('says "all" once, and names what its user saw when %s', async (_why, restarts, answer) => {
   onlineManager.setOnline(true);
-  const { client, queryClient, lines } = startApp({
-    "DELETE /voicemails": () => Promise.reject(new TypeError("The answer got lost")),
-  });
-  const mutation = queryClient.getMutationCache().build(queryClient, deleteAllVoicemailsChange(client));
-  await mutation.execute({ ids: ["v", "w"], isAll: true });
-  expect(lines()).toEqual(["DELETE /voicemails", "DELETE /voicemails/v", "DELETE /voicemails/w"]);
+  const first = startApp({ "DELETE /voicemails": answer });
+  const mutations = first.queryClient.getMutationCache();
+  const deletion = mutations.build(first.queryClient, deleteAllVoicemailsChange(first.client));
+  void deletion.execute({ ids: ["v", "w"], isAll: true });
+  await vi.waitFor(() => expect(first.lines()).toContain("DELETE /voicemails"));
+  const apps = restarts ? [first, startApp()] : [first];
+  await vi.waitFor(() =>
+    expect(apps.flatMap(({ lines }) => lines())).toEqual([
+      "DELETE /voicemails",
+      "DELETE /voicemails/v",
+      "DELETE /voicemails/w",
+    ]),
+  );
 });
 
 it("sends what waited through a network that lets nothing pass at first, such as a hotspot's", async () => {

@@ -98,3 +98,49 @@ test("a history cleared without a network takes no call along that came later", 
   // What the phone had kept comes first, then what the service has.
   await expect.poll(() => page.getByText("Lakeside Clinic").count()).toBe(0);
 });
+
+test("what comes while the answer to a deletion of everything gets lost is kept", async () => {
+  const phoneNumber = await createUser();
+  const page = await openPhone("/recents", phoneNumber);
+  const unseen = page.getByRole("listitem").getByText("(312) 555-0187");
+  const deleteAll = async (option: string) => {
+    await page.getByRole("button", { name: "More options", exact: true }).tap();
+    await page.getByRole("menuitem", { name: option }).tap();
+    await page.getByRole("button", { name: "Delete", exact: true }).tap();
+  };
+  /** The service does what it is asked to, and nobody hears of it. */
+  const loseAnswer = (path: RegExp, meanwhile: () => Promise<unknown>) =>
+    page.route(
+      path,
+      async (route) => {
+        await route.fetch();
+        await meanwhile();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+
+  await page.getByText("Lakeside Clinic").waitFor();
+  await loseAnswer(/\/calls\/bulk$/, async () => {
+    await service.line(phoneNumber, { do: "call-in", number: "+13125550187" });
+    await service.line(phoneNumber, { do: "hang-up" });
+  });
+  await deleteAll("Clear All");
+  await unseen.waitFor();
+
+  await voicemailTab(page).tap();
+  await page.getByText("Maya Torres").first().waitFor();
+  await loseAnswer(/\/voicemails$/, () =>
+    service.leaveVoicemail(phoneNumber, { from_number: "+13125550187" }),
+  );
+  await deleteAll("Delete All");
+  await unseen.waitFor();
+
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem("mavu.queries\\unsent-changes")))
+    .toBeNull();
+  await page.reload();
+  await unseen.waitFor();
+  await page.getByTestId("tab-recents").tap();
+  await unseen.waitFor();
+});
