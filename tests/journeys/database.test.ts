@@ -68,3 +68,36 @@ test("a transcript saved in the browser is still there after every reload", {
   expect((await savedTranscript(second)).titles).toEqual(["Doctor"]);
   await context.close();
 });
+
+test("a first visit that was disturbed costs no transcript", async () => {
+  const context = await browser.newContext(PHONE);
+  const page = await context.newPage();
+  // A page was left while the engine made its files.
+  await page.route("**/*", (route) => route.fulfill({ contentType: "text/html", body: "" }));
+  await page.goto(ADDRESS);
+  await page.evaluate(async () => {
+    const root = await navigator.storage.getDirectory();
+    const folder = await root.getDirectoryHandle("expo-sqlite", { create: true });
+    for (const name of ["one", "two"]) await folder.getFileHandle(name, { create: true });
+  });
+  await page.unroute("**/*");
+  // The next one doesn't get the engine at first.
+  const lost: string[] = [];
+  await page.route(/\.js$/, async (route) => {
+    const response = await route.fetch();
+    const isEngine = (await response.text()).includes("useSQLiteContext");
+    if (!isEngine || lost.length > 0) return route.fulfill({ response });
+    lost.push(route.request().url());
+    await route.abort();
+  });
+  await page.goto(ADDRESS);
+  await databaseReady(page);
+  expect(lost).toHaveLength(1);
+  await page.evaluate(async () => {
+    const { callsRepo, ltSessionsRepo } = window.__phone.database;
+    const line = { uid: "line", callUid: "call", userId: "ann", text: "Good morning", createdAt: 1 };
+    await callsRepo.saveTranscript({ uid: "call", userUid: "ann", startTime: 1 }, [line]);
+    await ltSessionsRepo.save({ uid: "visit", userId: "ann", createdAt: 1 });
+  });
+  await context.close();
+});
