@@ -200,7 +200,7 @@ export function deleteAllVoicemailsChange(client: ApiClient) {
             .catch(acceptGone)
             .catch((error) => {
               if (!isApiError(error) || error.status === 401) throw error;
-              // One that can't be deleted keeps none of the others.
+              // The others are deleted all the same.
               refusal ??= error;
             });
         }

@@ -33,7 +33,7 @@ export function useVoicemailDeletion() {
   const forgetTexts = (user: string, ids?: string[]) =>
     ids ? Promise.all(ids.map((id) => voicemailRepo.delete(user, id))) : voicemailRepo.deleteAll(user);
 
-  /** Brings back the texts of those that are still there: a refusal may have concerned only some. */
+  /** After a failure: saves the texts of those voicemails again that are still in the list. */
   const restoreTexts = async (texts: VoicemailTranscriptionRow[]) => {
     await refetchVoicemailsList();
     const left = new Set(getVoicemailsListFromCache().map(({ id }) => id));

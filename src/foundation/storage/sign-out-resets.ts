@@ -12,7 +12,7 @@ const OUTLIVES_SIGN_OUT: readonly string[] = [
 
 /** These are reset first, one after the other. */
 const RESET_FIRST: readonly string[] = [
-  // Calls that it cuts off are saved, unless their user's preferences say otherwise.
+  // Before the preferences, which say whether the transcripts of calls that a sign-out ends are saved.
   "calls",
   "appearance",
   "call-display-settings",

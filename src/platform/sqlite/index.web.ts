@@ -19,9 +19,9 @@ export function openDatabase(name: string, directory?: string): DbHandle {
   });
 }
 
-/** Loaded late, so that the engine is no part of what the first screen waits for. */
+/** Loaded with the first database: the first screen doesn't wait for the engine. */
 const loadEngine = () => import("expo-sqlite");
-/** Should it get lost on its way, the tables would be missing until the next start. */
+/** A script that fails to load is asked for once more: without it no tables are made until the next start. */
 const RETRY_MS = 1000;
 
 async function open(name: string, directory?: string): Promise<Statements> {

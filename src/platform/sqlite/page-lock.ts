@@ -31,7 +31,7 @@ async function claim(): Promise<void> {
     await untilFree(file as FileSystemFileHandle);
     count++;
   }
-  // The engine makes its files only where there are none: a page that was left meanwhile has too few for good.
+  // The engine creates its files only in an empty folder. A page that is closed meanwhile leaves too few for good.
   for (; count > 0 && count < ENGINE_FILES; count++)
     await directory.getFileHandle(`spare-${count}`, { create: true });
 }

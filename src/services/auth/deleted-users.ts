@@ -13,9 +13,9 @@ export function noteDeletedUser(): void {
     if (id) deletedUsers.set(id, "");
 }
 
-/** Leaves nothing of what was written down for them. The next start goes on where this one ends. */
+/** Deletes their words from the database. What isn't done when the app is closed, the next start does. */
 export async function forgetDeletedUsers(repos: Omit<DbRepos, "ready">): Promise<void> {
-  // Before that, the file keeps the words of deleted rows.
+  // Only then does SQLite overwrite what it deletes (`secure_delete`).
   await repos.whenReady;
   for (const id of deletedUsers.getAllKeys()) {
     await forgetUser(repos, id);

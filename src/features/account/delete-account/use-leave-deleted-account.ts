@@ -16,7 +16,7 @@ export function useLeaveDeletedAccount() {
     if (isGone) noteDeletedUser();
     onboardingAttributionActions.resetForAccountDeletion();
     await signOut(options).catch((error: unknown) => logger.error("post-delete sign-out failed", { error }));
-    // Only now: the sign-out may have ended and saved a call. Nobody waits for files that another page may hold.
+    // After the sign-out, which may end a call and save its transcript. Not awaited: the database may not open.
     forgetDeletedUsers(repos).catch((error: unknown) =>
       logger.error("transcripts of the deleted account not removed", { error }),
     );

@@ -29,7 +29,7 @@ function buildCallEndedShareRows({
   participants,
 }: Omit<SharedCall, "callId">): TranscriptShareRow[] {
   const ownTitle = localUserName?.trim() || "You";
-  // They stand in the order in which they were said: the phone's clock may have been set back meanwhile.
+  // In the transcript's own order, as it is saved: times are wrong after the phone's clock was set back.
   return [...messages].filter(isShareableTranscriptMessage).map((message) => {
     const { kind, sender, createdAt } = message;
     const isIncoming = kind === MessageKind.Segment && sender !== localUserId;

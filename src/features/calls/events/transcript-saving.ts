@@ -45,7 +45,7 @@ async function write({ callId, entry, userId, endedAt }: Save, repo: CallsRepo):
     meta: { silent: true },
     // The database is on the phone: a retry must not wait for a network.
     networkMode: "always",
-    // `proceed` repeats it: a sign-out forgets mutations that wait for their next attempt.
+    // `proceed` repeats a failed save. A retry of the mutation never comes if the user signs out meanwhile.
     retry: false,
     mutationFn: () => persistCallTranscript({ callsRepo: repo, callId, entry, userId, nowMs: endedAt }),
   });
@@ -56,7 +56,7 @@ async function write({ callId, entry, userId, endedAt }: Save, repo: CallsRepo):
   );
 }
 
-/** The user has switched the saving off during the call. */
+/** For a call during which the user switched the saving off: deletes what was saved until then. */
 async function forget({ callId, userId }: Save): Promise<void> {
   try {
     if (callsRepo) await dropProgress(callsRepo, callId, userId);

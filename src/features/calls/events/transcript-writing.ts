@@ -40,7 +40,7 @@ export const persistCallTranscript = ({
     written.delete(callId);
   });
 
-/** Forgets what was saved of a call while it went on. */
+/** Deletes what was saved of a call while it went on. */
 export const dropProgress = (callsRepo: Pick<CallsRepo, "delete">, callId: string, userId: string) =>
   inOrder(async () => {
     if (written.delete(callId)) await callsRepo.delete(callId, userId);
