@@ -88,6 +88,10 @@ test("a call answered elsewhere without the microphone can still be declined", a
   await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
   await phone.pressInNotification("Answer");
   await phone.see("Allow Microphone permissions via settings to accept a call");
+  // On the way to the settings the call rings on.
+  phone.turnTo("background");
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Amir Haddad"]);
+  phone.turnTo("active");
   await phone.press("Close");
   await phone.press("Decline");
   await expect.poll(() => phone.sees("Decline")).toBe(false);

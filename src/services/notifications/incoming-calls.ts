@@ -1,10 +1,12 @@
 import { t } from "@lingui/core/macro";
 import { create } from "zustand";
-import { appState } from "#/src/platform/app-state";
+import { createQueue } from "#/packages/core/queue";
 import {
   addNotificationResponseReceivedListener,
   getLastNotificationResponse,
+  getPresentedNotificationsAsync,
   type NotificationResponse,
+  type ReceivedNotification,
   scheduleNotificationAsync,
   setNotificationCategoryAsync,
   setNotificationChannelAsync,
@@ -16,7 +18,6 @@ import {
   type IncomingCallData,
   incomingCallTag,
 } from "#/src/platform/notifications/call-push";
-import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { dismissNotifications } from "./dismiss";
 import { getNotificationData } from "./payload";
 
@@ -52,16 +53,35 @@ export async function prepareForIncomingCalls(): Promise<void> {
   ]);
 }
 
-/** In front, the app's own screen rings. */
-export const ringsElsewhere = (callId: unknown): boolean =>
-  appState.current() !== "active" && useRingerStore.getState().ringing.some((call) => call.callId === callId);
+interface RingingCall {
+  callId: string;
+  number: string;
+  caller: string;
+}
 
-/** Takes the place of the push about the same call. */
-export async function showIncomingCall(callId: string, number: string, caller: string): Promise<void> {
+/** What the phone is to tell now. */
+let told: RingingCall | undefined;
+
+export const isToldOf = (callId: unknown): boolean => told?.callId === callId;
+
+/** Only what Android lists can be taken away, and it lists a notification some steps after it has taken it. */
+const inOrder = createQueue();
+
+/** One that it refuses is never listed. */
+async function untilListed(identifier: string, title: string): Promise<void> {
+  const isThis = ({ request }: ReceivedNotification) =>
+    request.identifier === identifier && request.content.title === title;
+  for (let look = 0; look < 50; look++) if ((await getPresentedNotificationsAsync()).some(isThis)) return;
+}
+
+async function show(call: RingingCall): Promise<void> {
+  const { callId, number, caller } = call;
   await prepareForIncomingCalls();
-  if (!ringsElsewhere(callId)) return;
+  if (told !== call) return;
+  // Takes the place of the push about the same call.
+  const identifier = incomingCallTag(callId);
   await scheduleNotificationAsync({
-    identifier: incomingCallTag(callId),
+    identifier,
     content: {
       title: caller,
       body: t`Incoming call`,
@@ -71,18 +91,25 @@ export async function showIncomingCall(callId: string, number: string, caller: s
     },
     trigger: { channelId: INCOMING_CALLS_CHANNEL },
   });
+  await untilListed(identifier, caller);
 }
 
 /** Of one call, or of all. */
-export async function dismissIncomingCalls(endedId?: string): Promise<void> {
-  const dismiss = () =>
+export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
+  inOrder(() =>
     dismissNotifications(
       ({ notification_type, callId }) =>
         notification_type === INCOMING_CALL_TYPE && (endedId === undefined || callId === endedId),
-    );
-  await dismiss();
-  // Android lists a notification a moment after it has taken it.
-  await dismiss();
+    ),
+  );
+
+/** The phone tells of one call at a time, or of none. */
+export async function tellOfCall(call: RingingCall | undefined): Promise<void> {
+  const former = told;
+  if (former?.callId === call?.callId && former?.caller === call?.caller) return;
+  told = call;
+  if (former && !isToldOf(former.callId)) void dismissIncomingCalls(former.callId);
+  if (call) await inOrder(() => show(call));
 }
 
 type Said = typeof ANSWER | typeof DECLINE;

@@ -2,7 +2,7 @@ import { getLogger, type Logger } from "#/src/foundation/logger";
 import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
 import { INCOMING_CALL_TYPE } from "#/src/platform/notifications/call-push";
 import { createForegroundHandler } from "./foreground";
-import { ringsElsewhere } from "./incoming-calls";
+import { isToldOf } from "./incoming-calls";
 import {
   handleGeneralReceived,
   handleMissedCallReceived,
@@ -77,7 +77,7 @@ export const { routeNotification } = createHandlerRegistry({
 function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
   // Android takes the app to be in front for a moment after it was left, and asks.
   if (getNotificationType(notification) === INCOMING_CALL_TYPE)
-    return !ringsElsewhere(getNotificationData(notification)?.callId);
+    return !isToldOf(getNotificationData(notification)?.callId);
   const isBackendCall = isAndroidBackendCallNotification(notification);
   const shouldSuppress = isBackendCall || isIntercomPush(notification);
   const type = labelOf(notification);

@@ -24,13 +24,15 @@ export function createNotifications(host: Host, runtime: Runtime, activities: Ac
       event,
       payload,
     );
-  function post(request: Posted): void {
+  /** The library has some steps to go before Android hears of it. */
+  async function post(request: Posted): Promise<void> {
+    for (let step = 0; step < 3; step++) await later(host, () => {});
     const { title, body } = request.content;
     if ((title || body) && host.isGranted(PERMISSION)) tray.posted.set(request.identifier, request);
   }
   function receive(request: Posted, isPush = false): void {
     if (runtime.isAway()) {
-      post(request);
+      void post(request);
       return;
     }
     const notification = { date: Date.now(), request };
@@ -76,7 +78,7 @@ export function createNotifications(host: Host, runtime: Runtime, activities: Ac
           const request = undecided.get(id);
           if (!request) throw new Error(`The notification ${id} was already handled`);
           undecided.delete(id);
-          if (shouldShowBanner || shouldShowList) post(request);
+          if (shouldShowBanner || shouldShowList) void post(request);
         }),
     },
     // The launcher has no number of its own: to clear it is to clear the list.

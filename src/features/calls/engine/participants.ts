@@ -65,14 +65,18 @@ export async function buildParticipant<Base extends ParticipantBase>(
   return pending ? { ...participant, pending } : participant;
 }
 
-/** Whom a number belongs to, outside a call. */
-export async function resolveParticipantName(number: string, countryCode: string): Promise<string> {
+/** Whom a number belongs to, outside a call; a stranger goes by the name that is given, else by their number. */
+export async function resolveParticipantName(
+  number: string,
+  countryCode: string,
+  givenName?: string,
+): Promise<string> {
   const isWhole = toComparablePhoneKey(number).length >= MIN_DIGITS_OF_A_WHOLE_NUMBER;
   const lookedUp = isWhole ? toComparableNumber(number, countryCode) : number;
   const [contact, serviceProvider] = await Promise.all([
     findContact(lookedUp),
     findServiceProvider(lookedUp),
   ]);
-  const formattedNumber = formatForDisplay(lookedUp, countryCode);
+  const formattedNumber = givenName ?? formatForDisplay(lookedUp, countryCode);
   return getParticipantDisplayName({ contact, serviceProvider, formattedNumber });
 }

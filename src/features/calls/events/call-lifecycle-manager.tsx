@@ -7,7 +7,7 @@ import { isOver, selectActiveCall, selectIsConnected } from "../engine/selectors
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { keepLineFreeForHelp } from "../incoming/refused-callers";
-import { ringWithoutScreens } from "../incoming/ring-without-screens";
+import { tellOfRingingCalls } from "../incoming/ringing-notifications";
 import { followOngoingCall } from "../overlay/ongoing-call";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
@@ -44,6 +44,7 @@ registerCallActivity({
 });
 followOngoingCall();
 keepLineFreeForHelp();
+tellOfRingingCalls();
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {
@@ -51,6 +52,5 @@ export function CallLifecycleManager() {
   useCallPersistence();
   useEffect(installCallListeners, []);
   useEffect(followMicrophonePermission, []);
-  useEffect(ringWithoutScreens, []);
   return null;
 }

@@ -11,7 +11,6 @@ import { UNSEEN } from "#/src/design-system/unseen";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import { useHasRoomForNames } from "../screen/room-for-names";
 import { useAnswer } from "./use-answer";
-import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";
 import { useConsequence } from "./use-consequence";
 
@@ -21,8 +20,6 @@ export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   const { name } = useCaller(call);
   const consequence = useConsequence();
   const { answer, isAnswering, hasFailed } = useAnswer(call);
-  useCallNotification({ call, caller: name, isAnswering, answer });
-
   const { shield } = useStrayPresses();
   const isCramped = !useHasRoomForNames();
   const size = isCramped ? "size-11" : "size-13";

@@ -14,7 +14,6 @@ import type { IncomingCall } from "#/src/platform/rtc/ringer";
 import { useFontScale, useInsets, useWindowSize } from "#/src/platform/window";
 import { RingingAvatar } from "./ringing-avatar";
 import { useAnswer } from "./use-answer";
-import { useCallNotification } from "./use-call-notification";
 import { useCaller } from "./use-caller";
 import { useConsequence } from "./use-consequence";
 
@@ -68,8 +67,6 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   // Not on a button: a key typed for the screen below must not answer.
   const caller = useRef<View>(null);
   useEffect(() => accessibility.setFocus(caller.current), []);
-
-  useCallNotification({ call, caller: name, isAnswering, answer });
 
   const facts = [number, place].filter(Boolean);
   return (

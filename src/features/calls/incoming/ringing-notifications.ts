@@ -1,0 +1,54 @@
+import { t } from "@lingui/core/macro";
+import { getLogger } from "#/src/foundation/logger";
+import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
+import { appState } from "#/src/platform/app-state";
+import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
+import {
+  forgetSaidToCall,
+  isToldOf,
+  tellOfCall,
+  useSaidToCalls,
+} from "#/src/services/notifications/incoming-calls";
+import { getCountryCode } from "../engine/cached-user";
+import { resolveParticipantName } from "../engine/participants";
+import { answerCall, useAnswers } from "./use-answer";
+
+const logger = getLogger("incoming-call");
+
+/** At once, and again with a better name. */
+async function tell({ callId, number, displayName }: IncomingCall): Promise<void> {
+  const firstName = displayName || formatForDisplay(number) || t`Unknown caller`;
+  await tellOfCall({ callId, number, caller: firstName });
+  const caller = await resolveParticipantName(number, getCountryCode(), firstName);
+  if (isToldOf(callId)) await tellOfCall({ callId, number, caller });
+}
+
+function heed(call: IncomingCall): void {
+  const said = useSaidToCalls.getState()[call.callId];
+  // "Answer" also opens the app, which alone can ask for the microphone.
+  if (!said || (said === "answer" && appState.current() !== "active")) return;
+  forgetSaidToCall(call.callId);
+  if (said === "answer") void answerCall(call);
+  else call.decline();
+}
+
+function follow(): void {
+  useRingerStore.getState().ringing.forEach(heed);
+  // The next one has its turn after that, as on the screen.
+  const [call] = appState.current() === "active" ? [] : useRingerStore.getState().ringing;
+  // While it is answered, the phone's own question for the microphone may lie in front of the app.
+  const next = call && useAnswers.getState()[call.callId] !== "under way" ? call : undefined;
+  if (isToldOf(next?.callId)) return;
+  (next ? tell(next) : tellOfCall(undefined)).catch((error: unknown) =>
+    logger.warn("The call's notification could not be shown", { error }),
+  );
+}
+
+/**
+ * While the user is elsewhere, the phone tells of the call that rings, and takes the answer. Works without screens,
+ * which Android may have taken away.
+ */
+export function tellOfRingingCalls(): void {
+  for (const store of [useRingerStore, useSaidToCalls, useAnswers]) store.subscribe(follow);
+  appState.onChange(follow);
+}
