@@ -109,3 +109,13 @@ it("gives nobody a better chance who guesses at many numbers", () => {
   expect(codes.ask("+12125550177", "elsewhere")).toHaveLength(12);
   expect(codes.ask("+12125550178", "elsewhere")).toBe("4242");
 });
+
+it("gives nobody a better chance who guesses a little each day", () => {
+  const codes = new Codes();
+  let tried = 0;
+  for (let day = 0; day < 90; day++, time.now += DAY_MS) {
+    codes.ask(NUMBER, "home");
+    for (let guess = 0; guess < 10; guess++) if (answerOf(codes, "home", "wrong") === "INVALID_OTP") tried++;
+  }
+  expect(tried).toBeLessThanOrEqual(20);
+});

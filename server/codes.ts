@@ -16,7 +16,8 @@ const refusal = (code: string, message: string) => new APIError("BAD_REQUEST", {
 export class Codes {
   private readonly codes = new Map<string, { digits: string; isLong: boolean; until: number }>();
   private readonly messages = new Tries(20);
-  private readonly guessesAtNumber = new Tries(10);
+  /** Ten each day would find a code within years. */
+  private readonly guessesAtNumber = new Tries(10, 90);
   private readonly guessesOfNetwork = new Tries(30);
 
   constructor(private readonly usual?: string) {}

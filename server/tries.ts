@@ -9,23 +9,26 @@ export function keep<Value>(values: Map<string, Value>, name: string, value: Val
   if (values.size > MOST_NAMES) values.delete(values.keys().next().value ?? "");
 }
 
-/** Counts what was tried in somebody's name. Tries come back one by one over the day, not all at its end. */
+/** Counts what was tried in somebody's name. Tries come back one by one over the given days, not all at their end. */
 export class Tries {
   private readonly counts = new Map<string, { at: number; tries: number }>();
 
-  constructor(private readonly mostInADay: number) {}
+  constructor(
+    private readonly most: number,
+    private readonly days = 1,
+  ) {}
 
   private used(name: string): number {
     const count = this.counts.get(name);
-    return count ? Math.max(0, count.tries - ((Date.now() - count.at) / DAY_MS) * this.mostInADay) : 0;
+    return count ? Math.max(0, count.tries - ((Date.now() - count.at) / DAY_MS / this.days) * this.most) : 0;
   }
 
   areSpent(name: string): boolean {
-    return this.used(name) + 1 > this.mostInADay;
+    return this.used(name) + 1 > this.most;
   }
 
   count(name: string): void {
-    const tries = Math.min(this.mostInADay, this.used(name) + 1);
+    const tries = Math.min(this.most, this.used(name) + 1);
     keep(this.counts, name, { at: Date.now(), tries });
   }
 
