@@ -117,10 +117,6 @@ CREATE TABLE IF NOT EXISTS support_message (
   text TEXT NOT NULL
 );
 CREATE INDEX IF NOT EXISTS support_message_by_profile ON support_message (profile_id, id);
-CREATE TABLE IF NOT EXISTS support_ticket (
-  profile_id TEXT PRIMARY KEY REFERENCES profile(id) ON DELETE CASCADE,
-  ticket TEXT NOT NULL UNIQUE
-);
 CREATE TABLE IF NOT EXISTS record (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   kind TEXT NOT NULL,

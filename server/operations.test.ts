@@ -80,11 +80,7 @@ describe("the app's client", () => {
       ["POST", "/compliance/consent/send/paper", { ...form, mail_to: secret, address }],
     ] as const)
       expect((await service.api(own, method, path, body)).status, path).toBe(200);
-    const page = await fetch(`${service.address}/api/v1/support/intercom`, {
-      headers: { Authorization: `Bearer ${own}` },
-    });
-    const ticket = /"ticket":"([^"]+)"/.exec(await page.text())?.[1];
-    await service.post("/support/messages", { ticket, text: secret });
+    await service.post("/support/messages", { ticket: await service.ticketFor(own), text: secret });
 
     const kept = () =>
       readdirSync(service.folder)

@@ -53,7 +53,7 @@ it("keeps a session for as long as its phone comes back, and no longer", async (
   expect((await authenticated("/token", session)).status).toBe(401);
 });
 
-it("ends the tokens and the line of a phone in the moment in which it signs out, and sockets of phones that vanished", async () => {
+it("ends the tokens, the support chat and the line of a phone in the moment in which it signs out, and sockets of phones that vanished", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setInterval", "clearInterval"] });
   service = await startTestService();
   const { session, token } = await openSession();
@@ -76,7 +76,12 @@ it("ends the tokens and the line of a phone in the moment in which it signs out,
   };
   await pass(55_000);
   expect(closed).toEqual([]);
+  const tickets = [await service.ticketFor(token), await service.ticketFor(other)];
+  const readChats = () =>
+    Promise.all(tickets.map((each) => fetch(`${service.address}/support/messages?ticket=${each}`)));
+  expect((await readChats()).map(({ status }) => status)).toEqual([200, 200]);
   await authenticated("/sign-out", session, "POST");
+  expect((await readChats()).map(({ status }) => status)).toEqual([401, 200]);
   expect((await service.api(token, "GET", "/users/me")).status).toBe(401);
   expect((await service.api(other, "GET", "/users/me")).status).toBe(200);
   await vi.waitFor(() => expect(closed.sort()).toEqual(["heartbeat 4401", "line 4401"]));

@@ -71,6 +71,12 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
       });
       return { status: response.status, body: (await response.json()) as Body };
     },
+    /** What a page of the support chat reads and writes with. */
+    async ticketFor(token: string): Promise<string> {
+      const headers = { Authorization: `Bearer ${token}` };
+      const page = await fetch(`${address}/api/v1/support/intercom`, { headers });
+      return /"ticket":"([^"]+)"/.exec(await page.text())?.[1] ?? "";
+    },
     /** From then on nothing can be written. */
     fillDisk: () => service.db.pragma("query_only = ON"),
     async restart(changes?: Partial<ServiceOptions>) {

@@ -22,7 +22,7 @@ export interface Service {
 }
 
 export interface SignedIn {
-  Variables: { profile: Profile };
+  Variables: { profile: Profile; sessionId: string };
 }
 
 /** For links that the asking phone can follow: an emulator knows this machine by another name. */
@@ -43,8 +43,9 @@ export const tokenOf = (c: Context): string =>
 
 export const signedIn = (service: Service) =>
   createMiddleware<SignedIn>(async (c, next) => {
-    const { profile } = await admit(service, tokenOf(c));
+    const { profile, sessionId } = await admit(service, tokenOf(c));
     c.set("profile", profile);
+    c.set("sessionId", sessionId);
     await turn(profile.id);
     await next();
   });

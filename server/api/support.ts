@@ -1,4 +1,3 @@
-import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { z } from "zod";
@@ -24,32 +23,20 @@ interface Message {
   text: string;
 }
 
-/** Lets a support page, which holds no token and may be shown again days later, write for its user. */
-function ticketFor(db: Db, profileId: string): string {
-  db.prepare("INSERT OR IGNORE INTO support_ticket (profile_id, ticket) VALUES (?, ?)").run(
-    profileId,
-    randomBytes(24).toString("base64url"),
-  );
-  const row = db
-    .prepare<[string], { ticket: string }>("SELECT ticket FROM support_ticket WHERE profile_id = ?")
-    .get(profileId);
-  return row?.ticket ?? "";
-}
-
+/** A support page may be shown again days after its token: while its session lasts, that one's id speaks for the user. */
 function ownerOf(db: Db, ticket: string): Profile | undefined {
   return db
     .prepare<[string], Profile>(
-      "SELECT profile.* FROM profile JOIN support_ticket ON profile_id = profile.id WHERE ticket = ?",
+      "SELECT profile.* FROM profile JOIN session ON userId = auth_id WHERE session.id = ?",
     )
     .get(ticket);
 }
 
-export function support({ db, url }: Service) {
+export function support({ url }: Service) {
   return new Hono<SignedIn>().get("/support/intercom", (c) => {
-    const ticket = ticketFor(db, c.var.profile.id);
     const { mode = "home", text = "" } = c.req.query();
     const action = `${addressOfService(c, url)}/support/messages`;
-    return c.html(supportPage({ mode, text, ticket, action, agent: AGENT }));
+    return c.html(supportPage({ mode, text, ticket: c.var.sessionId, action, agent: AGENT }));
   });
 }
 
