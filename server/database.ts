@@ -4,6 +4,7 @@ import Database from "better-sqlite3";
 
 export type Db = Database.Database;
 
+/** A new column reaches data from before: on a line of its own, with a default if NOT NULL. UNIQUE takes an index. */
 const SCHEMA = `
 CREATE TABLE IF NOT EXISTS profile (
   id TEXT PRIMARY KEY,
@@ -121,19 +122,25 @@ CREATE TABLE IF NOT EXISTS record (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   kind TEXT NOT NULL,
   at TEXT NOT NULL,
-  body TEXT NOT NULL
+  body TEXT NOT NULL,
+  profile_id TEXT REFERENCES profile(id) ON DELETE CASCADE
 );
 CREATE INDEX IF NOT EXISTS record_by_kind ON record (kind, id);
+CREATE INDEX IF NOT EXISTS record_by_profile ON record (profile_id);
 CREATE TABLE IF NOT EXISTS session_of_deleted_user (
   token TEXT PRIMARY KEY,
   expires_at TEXT NOT NULL
 );
 `;
 
-const RECORD_OWNER = `
-ALTER TABLE record ADD COLUMN profile_id TEXT REFERENCES profile(id) ON DELETE CASCADE;
-CREATE INDEX record_by_profile ON record (profile_id);
-`;
+function addColumns(db: Db): void {
+  for (const [, table, columns = ""] of SCHEMA.matchAll(/^CREATE TABLE IF NOT EXISTS (\w+) \((.+?)^\);/gms)) {
+    const known = db.prepare("SELECT name FROM pragma_table_info(?)").pluck().all(table);
+    if (known.length === 0) continue;
+    for (const [, column, name] of columns.matchAll(/^ {2}(([a-z]\w*) .+?),?$/gm))
+      if (!known.includes(name)) db.exec(`ALTER TABLE ${table} ADD COLUMN ${column}`);
+  }
+}
 
 /** Calls go on where the disk is full: what they would write is lost, and nothing else. */
 export function tryToWrite<Result>(write: () => Result): Result | undefined {
@@ -155,8 +162,7 @@ export function openDatabase(folder: string): Db {
   db.pragma("foreign_keys = ON");
   // What is deleted is overwritten, too.
   db.pragma("secure_delete = ON");
+  addColumns(db);
   db.exec(SCHEMA);
-  if (db.prepare("SELECT 1 FROM pragma_table_info('record') WHERE name = 'profile_id'").get() === undefined)
-    db.exec(RECORD_OWNER);
   return db;
 }
