@@ -13,6 +13,12 @@ export const selectActiveCall = ({ activeCallId, calls }: CallStoreState): CallE
 export const isOver = ({ state, isEnding }: Pick<CallEntry, "state" | "isEnding">): boolean =>
   state === CallState.Ended || isEnding === true;
 
+/** Whether the call on the screen lives, or is being set up. */
+export function selectIsOnCall(state: CallStoreState): boolean {
+  const shown = selectActiveCall(state);
+  return shown !== null && !isOver(shown);
+}
+
 export const useActiveCallEntry = (): CallEntry | null => useCallStore(selectActiveCall);
 
 export const selectIsConnected = (state: CallStoreState): boolean =>

@@ -22,7 +22,7 @@ import { isHelp } from "./emergency-call";
 import { EmergencyOrigin, isEmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
-import { getEntry, isOver } from "./selectors";
+import { getEntry, isOver, selectIsOnCall } from "./selectors";
 import { reportStartFailure } from "./start-failure";
 import { callActions, useCallStore } from "./store";
 import { type CallErrorRetryContext, CallKind, type PendingOutgoingCallContext } from "./types";
@@ -122,11 +122,12 @@ function clearPendingContext(attempt: PendingOutgoingCallContext): void {
  * to be waited for before `startCall`. Answers how to let go of that.
  */
 export function announceEmergencyCall(otherSideNumber: string): () => void {
+  const state = useCallStore.getState();
   const attempt = {
     callKind: CallKind.Relay,
     otherSideNumber,
-    // No new attempt: help may join a call that is still being set up.
-    attemptId: useCallStore.getState().callAttemptId,
+    // Help may join a call that is still being set up. One that isn't on the screen yet would only be in its way.
+    attemptId: selectIsOnCall(state) ? state.callAttemptId : callActions.advanceCallAttemptId(),
     originScreen: EmergencyOrigin.EmergencyLocation,
   };
   callActions.setPendingOutgoingCallContext(attempt);

@@ -3,7 +3,7 @@ import { registerCallActivity } from "#/src/foundation/on-call";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
 import { dismissEndedCall } from "../ended/dismiss-call";
 import { askForPlaceOfHelp, isHelp } from "../engine/emergency-call";
-import { isOver, selectActiveCall, selectIsConnected } from "../engine/selectors";
+import { selectIsConnected, selectIsOnCall } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { keepLineFreeForHelp } from "../incoming/refused-callers";
@@ -15,10 +15,7 @@ import { installCallListeners } from "./call-listeners";
 import { followMicrophonePermission } from "./call-media";
 import { useCallPersistence } from "./transcript-saving";
 
-const isOnCall = (): boolean => {
-  const shown = selectActiveCall(useCallStore.getState());
-  return shown !== null && !isOver(shown);
-};
+const isOnCall = (): boolean => selectIsOnCall(useCallStore.getState());
 
 registerCallActions({
   canCall: (number) => !isOnCall() || isHelp(number),

@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { E911EmergencyLocationQuestion } from "#/src/features/emergency-call";
 import { dismissKeyboard, useKeyboardHeight } from "#/src/platform/keyboard";
 import { EmergencyOrigin } from "../engine/emergency-number";
-import { isOver, selectActiveCall } from "../engine/selectors";
+import { selectIsOnCall } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { CallKind } from "../engine/types";
@@ -22,8 +22,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
 
   const callForHelp = () => {
     const state = useCallStore.getState();
-    const call = selectActiveCall(state);
-    if (call && !isOver(call)) return addParticipant({ number: dialedNumber, isPlaceKnown: true });
+    if (selectIsOnCall(state)) return addParticipant({ number: dialedNumber, isPlaceKnown: true });
     // The other side has hung up meanwhile: help gets a call of its own.
     return startCall(CallKind.Relay, dialedNumber, EmergencyOrigin.EmergencyLocation, {
       replaceActiveEndedCallId: state.activeCallId,
