@@ -14,6 +14,7 @@ import { getEntry } from "../../engine/selectors";
 import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind, type CallParticipant } from "../../engine/types";
+import { resumeLastCall } from "../../events/held-calls";
 
 const logger = getLogger("call-participants");
 
@@ -45,6 +46,8 @@ function hasBeenLeft(callId: string): boolean {
 async function invite(callId: string, participant: CallParticipant, dialled: string): Promise<void> {
   const { phoneNumber, displayName } = participant;
   callActions.upsertParticipant(callId, participant);
+  // On hold, nobody would hear what help says.
+  if (isHelp(phoneNumber)) resumeLastCall();
   try {
     await MavuRtc.addParticipant(callId, phoneNumber);
   } catch (error) {
