@@ -8,7 +8,7 @@ import { applyCallConnectedSideEffects } from "../engine/connected-call";
 import { getEntry, isActiveCall, selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { showFailedCall } from "../engine/start-failure";
 import { callActions, useCallStore } from "../engine/store";
-import { refuseLateCaller } from "../incoming/refused-callers";
+import { refuseForHelp } from "../incoming/refused-callers";
 import { admitCall, showCall } from "./active-call";
 import { EndedOutcome, handleEnded, handleEndedInBackground } from "./ended-call";
 import { handleSecondCallState, isSecondCall, makeRoomFor } from "./incoming-calls";
@@ -88,7 +88,7 @@ export function handleCallStateEvent(callId: string, state: CallState, endReason
     handleEndedInBackground(callId, endReason);
     return;
   }
-  if (state !== CallState.Ended && state !== CallState.Ringing && refuseLateCaller(callId)) return;
+  if (refuseForHelp(callId)) return;
   if (!entry?.isOnHold && isSecondCall(callId)) {
     handleSecondCallState(callId, state);
     return;

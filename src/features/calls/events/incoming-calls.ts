@@ -14,7 +14,7 @@ import { removeCallFromStore } from "../engine/remove-call";
 import { getEntry, isActiveCall, selectActiveCall, selectIsCallActive } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallEntry, CallKind } from "../engine/types";
-import { refuseLateCaller } from "../incoming/refused-callers";
+import { refuseForHelp } from "../incoming/refused-callers";
 import { admitCall, showCall } from "./active-call";
 import { holdActiveCall } from "./held-calls";
 
@@ -64,7 +64,7 @@ export function handleIncomingCallAnsweredEvent(callId: string): void {
     logger.debug("Call unknown or already shown — skipping", { callId });
     return;
   }
-  if (refuseLateCaller(callId)) return;
+  if (refuseForHelp(callId)) return;
   if (isSecondCall(callId)) {
     logger.info("Second call answered while active engaged — setting pending", { callId });
     callActions.setPendingIncomingCallId(callId);

@@ -25,10 +25,10 @@ export function keepLineFreeForHelp(): void {
 }
 
 /**
- * A caller whom the user answered just before calling for help, though the line tells of it only now, doesn't take its
- * place. Says whether this is one; they are hung up then.
+ * Hangs up on a caller who would come between the user and help, and says whether it did. The user may have answered
+ * them just before: on a bad network the line tells of it late.
  */
-export function refuseLateCaller(callId: string): boolean {
+export function refuseForHelp(callId: string): boolean {
   const call = MavuRtc.getCall(callId);
   const hasBeenSpokenTo = getEntry(callId)?.startTime !== undefined;
   if (call?.direction !== CallDirection.Incoming || isActiveCall(callId) || hasBeenSpokenTo) return false;
