@@ -35,9 +35,12 @@ function resolve(file: string, name: string): string | undefined {
   return found === undefined ? undefined : base + found;
 }
 
+/** Tests may ask everybody, and so may what plays the world around one. */
+const isTest = (name: string) => /\.test\.m?tsx?$|\/simulation\//.test(name);
+
 const files = ["routes", "src", "packages", "server"].flatMap((room) =>
   readdirSync(room, { recursive: true, encoding: "utf8" })
-    .filter((name) => /(?<!\.test)\.m?tsx?$/.test(name))
+    .filter((name) => /\.m?tsx?$/.test(name) && !isTest(name))
     .map((name) => `${room}/${name.replaceAll(path.sep, "/")}`),
 );
 const faults: string[] = [];

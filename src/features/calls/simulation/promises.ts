@@ -1,0 +1,143 @@
+import type { Call } from "#/server/line/call";
+import { MavuRtc } from "#/src/platform/rtc";
+import { LINE_START_MS } from "#/src/platform/rtc/line-protocol";
+import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
+import { isPendingOutgoingCallId } from "../engine/call-ids";
+import { isHelp, selectIsCallingForHelp } from "../engine/emergency-call";
+import { isOver } from "../engine/selectors";
+import { useCallStore } from "../engine/store";
+import { type CallStoreState, MessageKind } from "../engine/types";
+import { getShown, isCallShown, useRoute } from "./screen";
+import { nameOf, time, world } from "./world";
+
+/** On a good network, screen and line agree by then. */
+const AGREE_MS = 4000;
+const TICK_MS = 250;
+
+/** By the id of the call, what was said in it as it stood on the screen last. */
+let transcripts = new Map<string, string[]>();
+/** The calls that the phone has no connection for. */
+let lost = new Set<string>();
+
+function followTranscripts({ calls }: CallStoreState): void {
+  for (const [callId, { messages, startTime }] of calls) {
+    const said = [...messages.values()].flatMap(({ kind, text }) =>
+      kind === MessageKind.System ? [] : text,
+    );
+    if (startTime !== undefined) transcripts.set(callId, said);
+  }
+}
+
+/** While the user calls for help, all others who ring are declined. */
+function excuseRefusals(_now: unknown, { ringing: before }: { ringing: readonly IncomingCall[] }): void {
+  if (!selectIsCallingForHelp(useCallStore.getState())) return;
+  for (const { callId, number } of before) if (!isHelp(number)) world.letGo.add(callId);
+}
+
+function checkThatUserLetGo(callId: string): void {
+  if (!world.letGo.has(callId))
+    world.story.wrong(`The app lets go of ${nameOf(callId)}, though the user didn't`);
+}
+
+/** The service tells of it just before the call is over. */
+export function followEnd(call: Call): void {
+  if (call.endReason !== "user") world.wantsHelp &&= !call.isForHelp;
+  else if (call.isWaitingForUser) checkThatUserLetGo(call.id);
+}
+
+export function watchApp(): void {
+  useCallStore.subscribe(followTranscripts);
+  useRingerStore.subscribe(excuseRefusals);
+  MavuRtc.addQualityWarningsChangedListener((callId, [isLost]) => {
+    if (isLost) lost.add(callId);
+    else lost.delete(callId);
+  });
+  const { endCall } = MavuRtc;
+  MavuRtc.endCall = (callId) => {
+    // Whoever was answered just before the user called for help isn't to take its place.
+    const isInTheWay = selectIsCallingForHelp(useCallStore.getState()) && !transcripts.has(callId);
+    if (MavuRtc.getCall(callId)?.state === "connected" && !isInTheWay) checkThatUserLetGo(callId);
+    return endCall(callId);
+  };
+}
+
+const describe = (callId: string, isOnHold: boolean, isLost: boolean) =>
+  `${nameOf(callId)}${isOnHold ? ", on hold" : ""}${isLost ? ", reconnecting" : ""}`;
+const describeRinging = ({ callId }: { callId: string }) => `${nameOf(callId)}, ringing`;
+
+const getCallsOnLine = (): string[] =>
+  MavuRtc.getCalls().flatMap((call) => {
+    const { callId, direction, state } = call;
+    if (state === "ended") return [];
+    if (direction === "incoming" && state === "ringing") return describeRinging(call);
+    return describe(callId, MavuRtc.isCallOnHold(callId), lost.has(callId));
+  });
+
+function getCallsOnScreen(): string[] {
+  const { calls, activeCallId } = useCallStore.getState();
+  const shown = [...calls].filter(
+    ([callId, { isOnHold }]) => isOnHold || (callId === activeCallId && isCallShown()),
+  );
+  return [
+    ...useRingerStore.getState().ringing.map(describeRinging),
+    ...shown.map(([callId, { callResult, isOnHold, isReconnecting }]) =>
+      describe(callResult.callId || callId, isOnHold, isReconnecting),
+    ),
+  ];
+}
+
+/** Called by the user, or calling back. */
+const isHelpHeard = (call: Call): boolean =>
+  call.isLive && !call.onHold && (call.isForHelp || (call.isFromHelp && !call.isWaitingForUser));
+
+/** What may be so for a moment. */
+function* findAmiss(): Generator<string> {
+  const [onLine, onScreen] = [getCallsOnLine(), getCallsOnScreen()];
+  for (const call of onLine) if (!onScreen.includes(call)) yield `Only the line has ${call}`;
+  for (const call of onScreen) if (!onLine.includes(call)) yield `Only the screen has ${call}`;
+  const { calls, activeCallId } = useCallStore.getState();
+  for (const [callId, call] of calls)
+    if (isOver(call) && callId !== activeCallId) yield `${nameOf(callId)} is over, and stays in memory`;
+  if (world.wantsHelp && ![...world.served.values()].some(isHelpHeard))
+    yield "The user has called for help, and doesn't get it";
+}
+
+/** Nothing can be expected yet. */
+function isUnsettled(): boolean {
+  const { network, isBehind, hasCallNotice } = world;
+  const { activeCallId, pendingOutgoingCallContext } = useCallStore.getState();
+  const isStarting = isPendingOutgoingCallId(activeCallId) && time.now - getShown().since < 2 * LINE_START_MS;
+  const isSlow = network.isAway !== false || network.delayMs.phone > 50;
+  return isSlow || isStarting || pendingOutgoingCallContext !== null || (isBehind && !hasCallNotice);
+}
+
+export function watchStory(): void {
+  transcripts = new Map();
+  lost = new Set();
+  const look = () => {
+    time.after(TICK_MS, look);
+    const { callErrorScreenState: failed } = useCallStore.getState();
+    // The user is told why there is no help.
+    if (isHelp(failed?.otherSideNumber ?? "") || useRoute.getState().pathname === "/microphone-permission")
+      world.wantsHelp = false;
+    if (failed && world.letGo.has(failed.attemptId))
+      world.story.wrong("A call fails that was hung up before");
+    if (isUnsettled()) world.story.forgive();
+    world.story.expectSoon(findAmiss(), AGREE_MS);
+  };
+  look();
+}
+
+/** Once all is over, nothing is left but the transcripts, as they stood on the screen. */
+export function checkWhatIsLeft(): void {
+  const { calls, activeCallId, pendingIncomingCallId, pendingOutgoingCallContext } = useCallStore.getState();
+  const left = [...calls.keys(), ...getCallsOnLine()];
+  if (left.length > 0 || activeCallId || pendingIncomingCallId || pendingOutgoingCallContext)
+    world.story.wrong(`All is over, and the app isn't idle: ${left}`);
+  for (const [callId, lines] of transcripts) {
+    const rows = [...(world.saved.get(callId)?.values() ?? [])];
+    const saved = rows.sort((a, b) => (a.position ?? 0) - (b.position ?? 0)).map(({ text }) => text);
+    if (saved.join() !== lines.join())
+      world.story.wrong(`${nameOf(callId)}: on the screen stood "${lines}", and "${saved}" is saved`);
+  }
+}
