@@ -103,24 +103,33 @@ it("changes the service without a further step when its form is signed", async (
   expect(isOpen()).toBe(false);
 });
 
-it("ends the flow when an answer is refused after its step has gone, and only the flow", async () => {
+const SIGNING = "compliance/sign-content";
+
+it.each([
+  ["nobody signs for a service that is still off", ChangeServiceTypeScreen, "change", SIGNING, false],
+  ["without a side question's answer one can sign", HaveUsedIpRelayScreen, "used-ip-relay-no", SIGNING, true],
+  ["what was opened after the flow stays", ChangeServiceTypeScreen, "change", "profile-name", true],
+])("when a refusal comes late, %s", async (_what, Step, answerButton, openByThen, staysOpen) => {
   let refuse = (_answer: Response) => {};
   const answer = new Promise<Response>((resolve) => {
     refuse = resolve;
   });
-  const { unmount } = await open(<HaveUsedIpRelayScreen />, "IP Relay", {
-    "PATCH /settings": () => answer,
-  });
+  const { unmount } = await open(<Step />, "IP Relay", { "PATCH /settings": () => answer });
+  await waitFor(() => expect(button(answerButton).ariaDisabled).not.toBe("true"));
+  await press(answerButton);
+  expect(phone.replace).toHaveBeenCalledOnce();
+  unmount();
+  phone.stack.routes = [{ name: "(tabs)" }, { name: openByThen }];
+  refuse(refusal(422));
+  await waitFor(() => expect(phone.toast).toHaveBeenCalledWith("Something went wrong"));
+  expect(isOpen()).toBe(staysOpen);
+});
+
+it("asks its question in the only heading", async () => {
+  await open(<HaveUsedIpRelayScreen />, "IP Relay");
   expect(screen.getAllByRole("heading").map(({ textContent }) => textContent)).toEqual([
     "Have you used IP Relay before?",
   ]);
-  await press("used-ip-relay-not-sure");
-  expect(phone.replace).toHaveBeenCalledWith("/compliance/sign-content?targetForm=IP%20Relay");
-  unmount();
-  phone.stack.routes = [{ name: "(tabs)" }, { name: "profile-name" }];
-  refuse(refusal(422));
-  await waitFor(() => expect(phone.toast).toHaveBeenCalledWith("Something went wrong"));
-  expect(isOpen()).toBe(true);
 });
 
 it("asks nothing any more once the form is signed", async () => {

@@ -18,10 +18,12 @@ export function useChangeServiceTypeController() {
   const handleChangePress = () => {
     if (!targetForm || !hasSignatures) return;
     const isCaptioned = targetForm === FormName.IP_CTS;
-    saveAnswer({
+    const body = {
       communication_preference: getCommunicationPreferenceForTarget(targetForm),
       ...(isCaptioned && lacksVoice && { voice_gender: VoiceGender.NEUTRAL }),
-    });
+    };
+    // Nobody is left to sign for a service that was not switched on.
+    saveAnswer(body, closeStack);
     if (isSigned) closeStack();
     else pushStep(isCaptioned ? "sign-content" : "have-used-ip-relay", { targetForm });
   };
