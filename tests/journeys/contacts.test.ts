@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/contacts/phone";
 import type {} from "#/src/platform/rtc/controls";
@@ -95,4 +96,14 @@ test("the directory tells who is open by now, not as it was opened", async () =>
   await expect.poll(() => bank.getAttribute("aria-label")).toMatch(/Open$/);
   await comeBackAt("2026-12-16T23:00:00-05:00");
   await expect.poll(() => bank.getAttribute("aria-label")).toMatch(/Closed$/);
+});
+
+test("a low window leaves the way to the support free when the directory can't be loaded", async () => {
+  const user = await createUser();
+  await steerService().rule({ path: "/content/service-providers", status: 404, phoneNumber: user });
+  const page = await openPhone("/contacts", user);
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.getByText("Service Directory", { exact: true }).click();
+  await page.getByText("contact support.").click();
+  await page.waitForURL("**/support*");
 });

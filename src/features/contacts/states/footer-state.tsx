@@ -5,7 +5,8 @@ import { useTheme } from "#/src/design-system/theme";
 import { ScreenFooter } from "#/src/design-system/toast/screen-footer";
 
 const GRADIENT_STYLE = { height: 72 };
-const HUGS_CONTENT = { flexGrow: 0, flexShrink: 1 };
+/** For a view that scrolls where its content doesn't fit. */
+export const HUGS_CONTENT = { flexGrow: 0, flexShrink: 1 };
 
 /** Made by `StyleSheet.create`, since as classes they don't work for one such view inside another. */
 export const { LETS_TOUCHES_THROUGH, IS_TOUCHED_THROUGH } = StyleSheet.create({

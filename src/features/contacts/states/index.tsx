@@ -1,12 +1,12 @@
 import { Trans, useLingui } from "@lingui/react/macro";
 import type { ReactNode } from "react";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { Button } from "#/src/design-system/button";
 import { MavuIcon } from "#/src/design-system/icon";
 import { InlineLink } from "#/src/design-system/inline-link";
 import { Text } from "#/src/design-system/text";
 import { openSupportNewMessage } from "#/src/foundation/external-links";
-import { FooterState, IS_TOUCHED_THROUGH, LETS_TOUCHES_THROUGH } from "./footer-state";
+import { FooterState, HUGS_CONTENT, IS_TOUCHED_THROUGH, LETS_TOUCHES_THROUGH } from "./footer-state";
 
 const FOOTER_PADDING = 112;
 
@@ -25,9 +25,15 @@ export const ContactsEmptyState = () => (
   </View>
 );
 
-/** Lays an empty or error state over a list, beginning `top` below the screen's upper edge. */
-export const StateOverlay = ({ top = 0, children }: { top?: number; children: ReactNode }) => (
-  <View className="absolute inset-x-0 bottom-0" style={[LETS_TOUCHES_THROUGH, { top }]}>
+interface StateOverlayProps {
+  top?: number;
+  bottom?: number;
+  children: ReactNode;
+}
+
+/** Lays an empty or error state over a list, `top` and `bottom` away from the edges of the screen. */
+export const StateOverlay = ({ top = 0, bottom = 0, children }: StateOverlayProps) => (
+  <View className="absolute inset-x-0" style={[LETS_TOUCHES_THROUGH, { top, bottom }]}>
     {children}
   </View>
 );
@@ -135,7 +141,7 @@ export function ServiceProviderErrorState() {
       className="flex-1 items-center justify-center"
       style={LETS_TOUCHES_THROUGH}
     >
-      <View className="w-60 items-center gap-3">
+      <ScrollView style={HUGS_CONTENT} contentContainerClassName="w-60 items-center gap-3">
         <MavuIcon name="alert-bubble" size={48} className="text-icon-neutral-weak" />
         <Text variant="ppmoriSubheadingNormal" className="text-center text-neutral-strongest">
           <Trans>
@@ -149,7 +155,7 @@ export function ServiceProviderErrorState() {
             </InlineLink>
           </Trans>
         </Text>
-      </View>
+      </ScrollView>
     </View>
   );
 }

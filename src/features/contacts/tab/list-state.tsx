@@ -9,8 +9,6 @@ import {
 } from "../states";
 import type { useContactsController } from "./use-contacts-controller";
 
-/** Far enough down to leave the list's own header visible. */
-const BELOW_HEADER = 280;
 const SEGMENTS_END = 160;
 const FOOTER_PADDING = 24;
 
@@ -56,14 +54,14 @@ export function ListState({ contacts, topInset, bottomInset }: ListStateProps) {
           {contacts.hasRows ? (
             <View className="absolute inset-x-0 bottom-0 bg-beige-weakest" style={{ top: belowSegments }} />
           ) : null}
-          <StateOverlay top={BELOW_HEADER}>
+          <StateOverlay top={belowSegments} bottom={bottomInset}>
             <ContactsEmptyState />
           </StateOverlay>
         </>
       );
     case "providers-list":
       return contacts.providerStatus === "error" ? (
-        <StateOverlay top={BELOW_HEADER}>
+        <StateOverlay top={belowSegments} bottom={bottomInset}>
           <ServiceProviderErrorState />
         </StateOverlay>
       ) : null;
