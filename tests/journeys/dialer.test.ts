@@ -92,6 +92,19 @@ test("offers a contact while its number is typed, and names it", async () => {
   await button(page, "Add Contact").waitFor({ state: "detached" });
 });
 
+test("an offered contact's short name keeps to one line, in a narrow window too", async () => {
+  const page = await openDialer();
+  await dial(page, "917555014");
+  const name = button(page, /^Maya Torres/).getByText("Maya Torres", { exact: true });
+  for (const [width, height] of [
+    [412, 892],
+    [320, 640],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect.poll(async () => (await name.boundingBox())?.height).toBeLessThan(25);
+  }
+});
+
 test("saves an unknown number to the phone's contacts", async () => {
   const page = await openDialer();
   await dial(page, "2025550143");

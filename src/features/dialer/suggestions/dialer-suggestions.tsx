@@ -21,7 +21,7 @@ const NAME_STYLE = { lineHeight: 20, includeFontPadding: false };
 const SMALLEST_NAME = 0.7;
 const SIDE_MARGIN = 56;
 /** A narrower window gives up its margins before the name does. */
-const LEAST_ROW_WIDTH = 300;
+const LEAST_ROW_WIDTH = 340;
 const LEAST_SIDE_MARGIN = 16;
 
 interface DialerSuggestionsProps {
@@ -98,7 +98,7 @@ function SuggestionRow({ suggestion, typed, variant, onSelectNumber }: Suggestio
             numberOfLines={2}
             adjustsFontSizeToFit
             minimumFontScale={SMALLEST_NAME}
-            className="min-w-0 max-w-[45%] text-neutral-weak"
+            className="min-w-0 shrink text-neutral-weak"
             style={NAME_STYLE}
           >
             {contact.displayName}
