@@ -43,8 +43,6 @@ export function useKeyboardOverTab(): number {
   return Math.max(0, useKeyboardHeight() - tabBar);
 }
 
-/** Whether the keyboard is open and leaves less than `neededHeight` above itself. */
-export function useIsCramped(neededHeight: number): boolean {
-  const keyboardHeight = useKeyboardHeight();
-  return useWindowSize().height - keyboardHeight < neededHeight && keyboardHeight > 0;
-}
+/** Whether the window, less the open keyboard, is lower than `neededHeight`. */
+export const useIsCramped = (neededHeight: number): boolean =>
+  useWindowSize().height - useKeyboardHeight() < neededHeight;

@@ -3,8 +3,11 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
+import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/rtc/controls";
+import type {} from "#/src/platform/window/index.web";
 import { button, chooseOption, phoneForEachTest } from "./phone";
+import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
 
@@ -48,6 +51,54 @@ test("who hasn't signed yet is led to the signature by their call, and calls the
     withdrew: false,
   });
   await expectCallGoesThrough(page);
+});
+
+/** The windows and letters in which room is short, and the keyboard that stands in them. */
+const ROOMS = [
+  [412, 892, 1, 300],
+  [360, 760, 1, 300],
+  [360, 680, 1, 300],
+  [360, 640, 1, 300],
+  [360, 640, 2, 300],
+  [360, 640, 2, 0],
+] as const;
+
+test.each([
+  ["a call leads to it", /sign-content-(statement|signature|submit)$/],
+  ["the registration ends with it", /ip-cts-consent\.(panel|signature|agree)$/],
+])("what is signed can be read while the name is typed, where %s", async (_where, parts) => {
+  let page: Page;
+  if (parts.test("ip-cts-consent.panel")) page = (await openStep(open, "ip-cts-consent")).page;
+  else {
+    const user = await createUser();
+    await service.changeUser(user, { withdrawn_forms: ["form-ip-cts"] });
+    page = await open("/dialer", user);
+    await dialMaya(page);
+  }
+  await page.getByTestId(parts).first().waitFor();
+  for (const [width, height, fontScale, keyboard] of ROOMS) {
+    await page.setViewportSize({ width, height });
+    await page.evaluate(
+      ([scale, keys]) => {
+        window.__phone.window.set({ fontScale: scale });
+        window.__phone.keyboard.show(keys);
+      },
+      [fontScale, keyboard] as const,
+    );
+    const look = async () => {
+      const boxes = await page.getByTestId(parts).evaluateAll((all) =>
+        all.map((part) => {
+          const { top, bottom } = part.getBoundingClientRect();
+          return { top, bottom };
+        }),
+      );
+      const [statement, field, submit] = boxes;
+      if (!statement || !field || !submit) return "gone";
+      if (submit.bottom > height - keyboard) return "under the keyboard";
+      return Math.min(statement.bottom, field.top) - statement.top;
+    };
+    await expect.poll(look, { message: [width, height, fontScale, keyboard].join() }).toBeGreaterThan(100);
+  }
 });
 
 test("who types on calls agrees to the terms of their service, and is asked again after taking that back", async () => {

@@ -153,7 +153,7 @@ function ScrollingFrame({
       </Animated.ScrollView>
       <Animated.View
         pointerEvents="none"
-        className="absolute inset-x-0 bottom-0 h-14"
+        className="absolute inset-x-0 bottom-0 h-14 max-h-1/3"
         style={chrome.fadeStyle}
         testID={bottomFadeTestID}
       >

@@ -10,6 +10,7 @@ import { useIsCramped } from "#/src/foundation/insets";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { useFontScale } from "#/src/platform/window";
 import { ComplianceSheetHeader } from "../sheet-header";
+import { SignatureLabel } from "../signature-label";
 import { ConsentStatementPanel } from "../statement-panel";
 import { useKeyboardSpaces } from "./use-keyboard-spaces";
 import { type SignContentController, useSignContentController } from "./use-sign-content-controller";
@@ -24,7 +25,7 @@ const ContentFrame = ({ style, children }: KeyboardSpace & { children: ReactNode
   </Animated.View>
 );
 
-/** With less above the keyboard, at the usual size of texts, the statement needs the introduction's place. */
+/** With less, in letters of ordinary size, the statement needs the introduction's place. */
 const ROOM_FOR_INTRO = 400;
 
 function SignContentHeader({ title, closeStack }: SignContentController) {
@@ -45,9 +46,7 @@ function SignatureField({ signature, handleSignatureChange, submitError }: SignC
   const { t } = useLingui();
   return (
     <View className="gap-1" testID="change-service-type-sign-content-signature-group">
-      <Text variant="footnoteNormal" maxFontSize={20} className="text-neutral-strong">
-        <Trans>Sign using your full name</Trans>
-      </Text>
+      <SignatureLabel maxFontSize={20} />
       <Input
         size="compact"
         radius="xl"

@@ -10,10 +10,10 @@ import Animated, {
 } from "react-native-reanimated";
 import { useAnalytics } from "#/src/analytics/provider";
 import { useOnboardingAttributionStore } from "#/src/analytics/registration";
-import { dismissKeyboard, useKeyboardVisible } from "#/src/platform/keyboard";
+import { dismissKeyboard } from "#/src/platform/keyboard";
 import { OnboardingScreen, playOnboardingSelection } from "../../kit";
 import { useSend } from "../../machine/flow";
-import { useIsCompressed } from "../use-is-compressed";
+import { useHasRoomForTitle } from "../room-for-title";
 import { AttributionOptionGrid } from "./option-grid";
 import {
   type AttributionOptionId,
@@ -47,7 +47,7 @@ export function AttributionScreen() {
   const { track } = useAnalytics();
 
   const isOther = selected === "other";
-  const isCompressed = useIsCompressed(useKeyboardVisible());
+  const hasRoomForTitle = useHasRoomForTitle();
   const canGoOn = selected !== null && (!isOther || otherText.trim() !== "");
   const { progress, isShown } = useOtherTransition(isOther);
   const gridFade = useAnimatedStyle(() => ({ opacity: 1 - progress.get() }));
@@ -74,7 +74,7 @@ export function AttributionScreen() {
   return (
     <OnboardingScreen
       title={t`How did you learn\nabout Mavu?`}
-      titleVariant={isCompressed ? "compact" : "default"}
+      titleVariant={hasRoomForTitle ? "default" : "compact"}
       bodyOffset="attributionGrid"
       fillBody
       onBack={isOther ? leaveOther : undefined}

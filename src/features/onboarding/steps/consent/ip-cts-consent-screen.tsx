@@ -3,11 +3,11 @@ import { useState } from "react";
 import { View } from "react-native";
 import { FormName } from "#/src/api/compliance-rules";
 import { useComplianceFormId } from "#/src/api/queries/compliance";
-import { Text } from "#/src/design-system/text";
 import {
   getConsentStatement,
   getSignatureValidationError,
   normalizeSignature,
+  SignatureLabel,
 } from "#/src/features/compliance";
 import { logger } from "#/src/foundation/logger";
 import {
@@ -19,7 +19,7 @@ import {
 } from "../../kit";
 import { useSend, useSnapshot } from "../../machine/flow";
 import { getOnboardingApiErrorMessage } from "../../saves/error-message";
-import { useIsCompressed } from "../use-is-compressed";
+import { useHasRoomForTitle } from "../room-for-title";
 import { useOnboardingConsentMutation } from "./consent-mutation";
 import { OnboardingConsentStatementPanel, SIGNING_DELAY_MS } from "./statement-panel";
 
@@ -32,8 +32,7 @@ export function IpCtsConsentScreen() {
   const [typed, setTyped] = useState<string>();
   const signature = typed ?? name;
   const [error, setError] = useState<string>();
-  const [isFocused, setFocused] = useState(false);
-  const isCompressed = useIsCompressed(isFocused);
+  const hasRoomForTitle = useHasRoomForTitle();
   const { formId, retry } = useComplianceFormId(FormName.IP_CTS);
   const { mutateAsync, isPending } = useOnboardingConsentMutation();
   const { replayKey, replayErrorFeedback } = useOnboardingErrorReplay();
@@ -58,10 +57,10 @@ export function IpCtsConsentScreen() {
   return (
     <OnboardingScreen
       title={t`One last step`}
-      titleVariant={isCompressed ? "compact" : "default"}
-      titlePlacement={isCompressed ? "topBar" : "body"}
-      subtitle={isCompressed ? undefined : t`We are required by the FCC to confirm your eligibility`}
-      bodyOffset={isCompressed ? "none" : "compact"}
+      titleVariant={hasRoomForTitle ? "default" : "compact"}
+      titlePlacement={hasRoomForTitle ? "body" : "topBar"}
+      subtitle={hasRoomForTitle ? t`We are required by the FCC to confirm your eligibility` : undefined}
+      bodyOffset={hasRoomForTitle ? "compact" : "none"}
       fillBody
       keyboardAwareBody
       testID="onboarding.ip-cts-consent"
@@ -72,13 +71,7 @@ export function IpCtsConsentScreen() {
         testIDBase="onboarding.ip-cts-consent"
       />
       <View className="gap-1 pt-4 pb-2" testID="onboarding.ip-cts-consent.signature-group">
-        <Text
-          variant="footnoteNormal"
-          maxFontSize={ONBOARDING_FONT_CAPS.consentSignatureLabel}
-          className="text-neutral-strong"
-        >
-          {t`Sign using your full name`}
-        </Text>
+        <SignatureLabel maxFontSize={ONBOARDING_FONT_CAPS.consentSignatureLabel} />
         <OnboardingFieldFeedback
           error={retry ? t`Couldn't load the consent form.` : error}
           replayKey={replayKey}
@@ -95,8 +88,6 @@ export function IpCtsConsentScreen() {
                 setTyped(text);
                 setError(undefined);
               }}
-              onFocus={() => setFocused(true)}
-              onBlur={() => setFocused(false)}
               onSubmitEditing={() => void sign()}
               autoCapitalize="words"
               autoCorrect={false}

@@ -4,7 +4,6 @@ import { type TextInput, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { Text } from "#/src/design-system/text";
-import { useKeyboardVisible } from "#/src/platform/keyboard";
 import {
   COMPACT_LAYOUT_COMPRESSED_THRESHOLD,
   ONBOARDING_FONT_CAPS,
@@ -18,7 +17,7 @@ import { useOnboardingTrust } from "../../trust/trust-exit";
 import { OnboardingTrustExitModal } from "../../trust/trust-exit-modal";
 import { digitsOf } from "../digits";
 import { FieldWithNote } from "../field-with-note";
-import { useIsCompressed } from "../use-is-compressed";
+import { useHasRoomForTitle } from "../room-for-title";
 import { useSsnSubmit } from "./use-ssn-submit";
 
 const LENGTH = 4;
@@ -50,7 +49,7 @@ export function SsnScreen() {
   const { modalVisible, onBack, onContinueRegistration, onAcknowledgeExit, onSupport } =
     useOnboardingTrust("ssn");
   const compressed = useCompactLayout().spacingFactor < COMPACT_LAYOUT_COMPRESSED_THRESHOLD;
-  const isCompressed = useIsCompressed(useKeyboardVisible());
+  const hasRoomForTitle = useHasRoomForTitle();
   const field = useRef<TextInput>(null);
   useOnboardingDeferredInputFocus(field);
 
@@ -73,7 +72,7 @@ export function SsnScreen() {
     <>
       <OnboardingScreen
         title={t`Last 4 digits of your Social Security Number`}
-        titleVariant={isCompressed ? "compact" : "default"}
+        titleVariant={hasRoomForTitle ? "default" : "compact"}
         bodyOffset="compact"
         fillBody
         keyboardAwareBody
