@@ -53,7 +53,7 @@ async function endCallInSetUp(placeholderId: string): Promise<void> {
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorRetryContext();
   removeCallFromStore(placeholderId);
-  // Nor does anybody go back to the last call, whose place this one was to take.
+  // The screen of the call before, which this one was to replace, doesn't come back either.
   for (const [id, call] of useCallStore.getState().calls) if (isOver(call)) callActions.removeCall(id);
   await endOnLine(callId);
 }

@@ -118,8 +118,8 @@ function clearPendingContext(attempt: PendingOutgoingCallContext): void {
 }
 
 /**
- * Nobody who calls in comes between the user and help, from the press that calls it on: also while something else has
- * to be waited for before `startCall`. Answers how to let go of that.
+ * Callers are refused from the press that calls help on, though the call may have to wait for something before
+ * `startCall`. The function that this returns is called when that is over.
  */
 export function announceEmergencyCall(otherSideNumber: string): () => void {
   const state = useCallStore.getState();

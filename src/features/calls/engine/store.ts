@@ -85,7 +85,7 @@ function withFailureCount(
 }
 
 export const callActions = {
-  /** Makes every outgoing attempt in progress a thing of the past. */
+  /** Begins a new attempt to call: those before it don't count any more. */
   advanceCallAttemptId(): number {
     const callAttemptId = useCallStore.getState().callAttemptId + 1;
     set({ callAttemptId });

@@ -216,6 +216,33 @@ it("holds the first call while a second one is spoken to, swaps them, and goes b
   expect(savedCalls()).toEqual(["a"]);
 });
 
+it("goes back to the first call when a second one is over before it was spoken to", () => {
+  talkTo("a");
+  putCall("b", BEN, { direction: CallDirection.Incoming, from: BEN });
+  report("b", Ringing);
+  emit("onCallHoldChanged", "a", true);
+  emit("onIncomingCallAnswered", "b");
+  report("b", Connecting, Ended);
+  expect(rtc.resumeCall).toHaveBeenCalledExactlyOnceWith("a");
+  expect(entryOf("a")?.isOnHold).toBe(false);
+});
+
+it("fetches help back that was put on hold for a caller who has been refused since", () => {
+  talkTo("a", "911");
+  emit("onCallHoldChanged", "a", true);
+  expect(rtc.resumeCall).toHaveBeenCalledExactlyOnceWith("a");
+});
+
+it("goes on with a call that was on hold alone", () => {
+  const isCallOnHold = vi.spyOn(rtc, "isCallOnHold").mockReturnValue(false);
+  talkTo("a");
+  for (const onHold of [true, false]) {
+    emit("onCallHoldChanged", "a", onHold);
+    expect(entryOf("a")?.isOnHold).toBe(onHold);
+  }
+  isCallOnHold.mockRestore();
+});
+
 it("knows who has joined or left a call while it was on hold", async () => {
   const party = (phoneNumber: string, sipCallStatus: SipCallStatus) => ({
     identity: `sip_${phoneNumber}`,

@@ -44,8 +44,8 @@ export function isSecondCall(callId: string): boolean {
 }
 
 /**
- * The user has answered this call: whom they were about to call isn't called any more. Nobody has answered the one on
- * the screen, or it is over; one being placed would otherwise ring on unseen.
+ * The user has answered this call, and no longer waits for whomever they were calling themselves: that call is hung up,
+ * or it would ring on unseen.
  */
 export function makeRoomFor(callId: string): void {
   callActions.advanceCallAttemptId();
