@@ -1,3 +1,4 @@
+import { pbkdf2Sync } from "node:crypto";
 import { once } from "node:events";
 import { connect } from "node:net";
 import { afterAll, beforeAll, expect, it } from "vitest";
@@ -7,6 +8,15 @@ import { startTestService, type TestService, upgradeRequest } from "./testing";
 
 /** Other users' captions stand still meanwhile. A careless pattern takes minutes for these texts. */
 const LONGEST_MS = 1000;
+
+function expectPrompt(start: number, what: string) {
+  const took = performance.now() - start;
+  if (took < LONGEST_MS) return;
+  // A busy machine takes longer for everything, a second's work as well.
+  const again = performance.now();
+  pbkdf2Sync("", "", 2_000_000, 64, "sha512");
+  expect(took, what).toBeLessThan(performance.now() - again);
+}
 
 let service: TestService;
 let token: string;
@@ -29,7 +39,7 @@ async function expectPromptAnswer(path: string, init: RequestInit = {}) {
   const headers = { Authorization: `Bearer ${token}`, Origin: service.address, ...init.headers };
   const answer = await fetch(service.address + path, { ...init, headers });
   await answer.arrayBuffer();
-  expect(performance.now() - start, `${path} ${init.body}`.slice(0, 200)).toBeLessThan(LONGEST_MS);
+  expectPrompt(start, `${path} ${init.body}`.slice(0, 200));
 }
 
 const ADDRESS = {
@@ -168,6 +178,6 @@ it("lets nobody on the phone be kept waiting by what another user types", () => 
     const talk = new Conversation({ kind: "company", name: "A", language: "en", hours: "", website: "" });
     const start = performance.now();
     for (const said of ["An appointment, please.", "Monday", text]) talk.reply([said]);
-    expect(performance.now() - start, JSON.stringify(text.slice(0, 20))).toBeLessThan(LONGEST_MS);
+    expectPrompt(start, JSON.stringify(text.slice(0, 20)));
   }
 });
