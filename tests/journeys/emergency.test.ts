@@ -74,7 +74,7 @@ test("a call for help that failed is made again at one press, from the same plac
   await expectRinging(page);
 });
 
-test("help joins a running call once its place is confirmed, and nobody else comes between", async () => {
+test("help joins a running call once its place is confirmed, whoever is declined or answered before, and nobody comes between", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
   await page.evaluate(() => window.__phone.calls.start("+19175550142", "dialer"));
@@ -83,10 +83,20 @@ test("help joins a running call once its place is confirmed, and nobody else com
   for (const key of "911") await button(page, key).tap();
   await button(page, "Call").tap();
   await sheet(page, "address").waitFor();
-  const title = () => page.evaluate(() => window.__phone.calls.list().calls[0]?.title);
+  const title = () => page.evaluate(() => window.__phone.calls.list().calls.at(-1)?.title);
   expect(await title()).toBe("Maya Torres");
+  await sheet(page, "edit").tap();
+  await sheet(page, "edit.street").fill("742 map");
+  for (const answer of ["Decline", "Answer"]) {
+    await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+    await button(page, answer).tap();
+    await button(page, answer).waitFor({ state: "detached" });
+  }
+  await expect.poll(title).toBe("Lakeside Clinic");
+  await sheet(page, "edit.suggestion.0").tap();
+  await sheet(page, "edit.continue").tap();
   await sheet(page, "confirm").tap();
-  await expect.poll(title).toBe("Maya Torres, 911");
+  await expect.poll(title).toBe("Lakeside Clinic, 911");
 
   await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
   await page.waitForTimeout(1000);

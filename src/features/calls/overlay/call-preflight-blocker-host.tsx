@@ -6,6 +6,7 @@ import { useCover } from "#/src/platform/cover";
 import { onHardwareBack } from "#/src/platform/hardware-back";
 import { callActions, useCallStore } from "../engine/store";
 import { type CallPreflightBlockerState, CallPreflightBlockerType } from "../engine/types";
+import { SecondCaller } from "../incoming/second-caller";
 import { EmergencyLocationSheet } from "./emergency-location-sheet";
 import { MicrophonePermissionSheet } from "./microphone-permission-sheet";
 
@@ -43,11 +44,14 @@ function Blocker({ type, ...blocker }: CallPreflightBlockerState) {
         style={StyleSheet.absoluteFill}
       />
       <Sheet {...blocker} onDismissRequest={close} />
+      <View className="absolute inset-x-0 top-0">
+        <SecondCaller />
+      </View>
     </View>
   );
 }
 
-/** Asks above everything else for what a call still needs. */
+/** Asks above everything else for what a call still needs, but for whoever calls meanwhile. */
 export function CallPreflightBlockerHost() {
   const blocker = useCallStore((state) => state.callPreflightBlockerState);
   return blocker && <Blocker {...blocker} />;

@@ -36,8 +36,9 @@ export function CallRelay() {
   const { callState, suppressKeyboardAvoidance: isSheetOpen } = useCallRelayContext();
   const statusBarHeight = useStatusBarHeight();
   useOffersBannerRoom(callState === CallState.Connected);
-  // The window of the options shows the caller itself.
-  const hasBanner = useSecondCaller() !== undefined && !isSheetOpen;
+  const isAsked = useCallStore(({ callPreflightBlockerState }) => callPreflightBlockerState !== null);
+  // What lies over the call shows the caller itself.
+  const hasBanner = useSecondCaller() !== undefined && !isSheetOpen && !isAsked;
   return (
     <>
       {hasBanner ? <SecondCaller /> : null}
