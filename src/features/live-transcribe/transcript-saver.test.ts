@@ -69,12 +69,11 @@ test("a visit that is over before the files are ready is saved all the same", as
 });
 
 test("what was said while saving was off is never written", async () => {
-  const { open, saver, hear, saved, leave } = await visit();
+  const { open, hear, saved, leave } = await visit();
   onTestFinished(leave);
   open();
   transcriptPreferencesActions.setSaveLiveTranscripts(false);
   hear("Between us", true);
-  await saver.flushCurrentSessionAndReset();
   transcriptPreferencesActions.setSaveLiveTranscripts(true);
   hear("For everybody", true);
   await expect.poll(saved).toEqual([["For everybody"]]);

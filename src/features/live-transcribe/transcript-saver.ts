@@ -160,8 +160,8 @@ export function createTranscriptSaver({
           if (now.at(-1)?.isFinal !== false) saveChange();
           else unfinishedTimer ??= setTimeout(saveChange, UNFINISHED_SAVE_MS);
         }),
-        useTranscriptPreferencesStore.subscribe(({ saveLiveTranscripts }) => {
-          if (!saveLiveTranscripts) markSegmentsSkipped(transcription());
+        useTranscriptPreferencesStore.subscribe(({ saveLiveTranscripts }, before) => {
+          if (saveLiveTranscripts !== before.saveLiveTranscripts) markSegmentsSkipped(transcription());
         }),
       ];
       // An app in the background may be closed without a word.
