@@ -1,4 +1,6 @@
 const { execFileSync } = require("node:child_process");
+const { tmpdir, userInfo } = require("node:os");
+const path = require("node:path");
 const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
 
@@ -10,6 +12,9 @@ execFileSync(process.execPath, [require.resolve("tsx/cli"), "scripts/catalog.mts
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");
+// In a folder that belongs to another user nothing is kept, and each start would build anew.
+const [{ constructor: FileStore }] = config.cacheStores;
+config.cacheStores = [new FileStore({ root: path.join(tmpdir(), `metro-cache-${userInfo().uid}`) })];
 // Server code and tests are never part of the app's bundle.
 const own = (pattern) => new RegExp(`^${__dirname.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")}/${pattern}`);
 config.resolver.blockList = [
