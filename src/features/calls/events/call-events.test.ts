@@ -171,6 +171,21 @@ it("hangs up the call being placed when another one is answered instead", () => 
   expect(state()).toMatchObject({ activeCallId: "in", calls: { size: 1 } });
 });
 
+it("lets only help take the place of help, even if another was answered before that was called", () => {
+  const callIn = (callId: string, from: string) => {
+    putCall(callId, from, { direction: CallDirection.Incoming, from });
+    emit("onIncomingCallAnswered", callId);
+  };
+  const placed = dial("911");
+  callIn("told late", BEN);
+  putCall("connected late", BEN, { direction: CallDirection.Incoming, from: BEN });
+  report("connected late", Connected);
+  expect(rtc.endCall.mock.calls).toEqual([["told late"], ["connected late"]]);
+  expect(state().activeCallId).toBe(placed);
+  callIn("back", "911");
+  expect(state().activeCallId).toBe("back");
+});
+
 it("does not bring back a call that the user hung up before the line took it", async () => {
   dial(ANN, { callResult: { callId: "dropped", error: CallError.None, endReason: CallEndReason.None } });
   putCall("dropped", ANN);

@@ -90,6 +90,17 @@ it("says that a party could not be added, and keeps their number out of the log"
   expect(logged).not.toContain("5550164");
 });
 
+it("lets help that joins a call on hold hear the user", async () => {
+  vi.spyOn(MavuRtc, "addParticipant").mockResolvedValue();
+  const resume = vi.spyOn(MavuRtc, "resumeCall").mockResolvedValue();
+  const add = setUp();
+  callActions.updateCall("a", { isOnHold: true });
+  await add({ number: NORA, contact });
+  expect(resume).not.toHaveBeenCalled();
+  await add({ number: "911", isPlaceKnown: true });
+  expect(resume).toHaveBeenCalledExactlyOnceWith("a");
+});
+
 it.each([
   { who: "the other side", endReason: CallEndReason.None, started: 1 },
   { who: "the user", endReason: CallEndReason.User, started: 0 },
