@@ -129,13 +129,15 @@ export interface Step {
   how: [number, number];
 }
 
-/** Much goes wrong only where one thing follows close upon the other. */
-export const invent = (chance: Chance): Step[] =>
-  Array.from({ length: 3 + Math.floor(20 * chance()) }, () => ({
+/** Much goes wrong only where one thing follows close upon the other, or the same comes again. */
+export function invent(chance: Chance): Step[] {
+  const special = NAMES.filter(() => chance() < 0.2);
+  return Array.from({ length: 3 + Math.floor(20 * chance()) }, () => ({
     afterMs: chance() * oneOf([300, 1500, 6000], chance()),
-    what: oneOf([...USUAL, oneOf(NAMES, chance())], chance()),
+    what: oneOf([...USUAL, ...special], chance()),
     how: [chance(), chance()],
   }));
+}
 
 export async function happen({ afterMs, what, how }: Step): Promise<void> {
   await time.pass(afterMs);

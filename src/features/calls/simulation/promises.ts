@@ -16,8 +16,6 @@ const TICK_MS = 250;
 
 /** By the id of the call, what was said in it as it stood on the screen last. */
 let transcripts = new Map<string, string[]>();
-/** The calls that the phone has no connection for. */
-let lost = new Set<string>();
 
 function followTranscripts({ calls }: CallStoreState): void {
   for (const [callId, { messages, startTime }] of calls) {
@@ -48,10 +46,6 @@ export function followEnd(call: Call): void {
 export function watchApp(): void {
   useCallStore.subscribe(followTranscripts);
   useRingerStore.subscribe(excuseRefusals);
-  MavuRtc.addQualityWarningsChangedListener((callId, [isLost]) => {
-    if (isLost) lost.add(callId);
-    else lost.delete(callId);
-  });
   const { endCall } = MavuRtc;
   MavuRtc.endCall = (callId) => {
     // Whoever was answered just before the user called for help isn't to take its place.
@@ -61,8 +55,7 @@ export function watchApp(): void {
   };
 }
 
-const describe = (callId: string, isOnHold: boolean, isLost: boolean) =>
-  `${nameOf(callId)}${isOnHold ? ", on hold" : ""}${isLost ? ", reconnecting" : ""}`;
+const describe = (callId: string, isOnHold: boolean) => `${nameOf(callId)}${isOnHold ? ", on hold" : ""}`;
 const describeRinging = ({ callId }: { callId: string }) => `${nameOf(callId)}, ringing`;
 
 const getCallsOnLine = (): string[] =>
@@ -70,7 +63,7 @@ const getCallsOnLine = (): string[] =>
     const { callId, direction, state } = call;
     if (state === "ended") return [];
     if (direction === "incoming" && state === "ringing") return describeRinging(call);
-    return describe(callId, MavuRtc.isCallOnHold(callId), lost.has(callId));
+    return describe(callId, MavuRtc.isCallOnHold(callId));
   });
 
 function getCallsOnScreen(): string[] {
@@ -80,8 +73,9 @@ function getCallsOnScreen(): string[] {
   );
   return [
     ...useRingerStore.getState().ringing.map(describeRinging),
-    ...shown.map(([callId, { callResult, isOnHold, isReconnecting }]) =>
-      describe(callResult.callId || callId, isOnHold, isReconnecting),
+    ...shown.map(
+      ([callId, { callResult, isOnHold, isReconnecting }]) =>
+        describe(callResult.callId || callId, isOnHold) + (isReconnecting ? ", reconnecting" : ""),
     ),
   ];
 }
@@ -113,7 +107,6 @@ function isUnsettled(): boolean {
 
 export function watchStory(): void {
   transcripts = new Map();
-  lost = new Set();
   const look = () => {
     time.after(TICK_MS, look);
     const { callErrorScreenState: failed } = useCallStore.getState();
