@@ -11,8 +11,6 @@ import type {
 import { receiveCall } from "#/src/platform/rtc/incoming-call";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { dismissIncomingCalls, useSaidToCalls } from "#/src/services/notifications/incoming-calls";
-import { callActions } from "../engine/store";
-import { CallPreflightBlockerContext, CallPreflightBlockerType } from "../engine/types";
 import { tellOfRingingCalls } from "./ringing-notifications";
 import { answerCall, useAnswers } from "./use-answer";
 
@@ -24,11 +22,6 @@ import { answerCall, useAnswers } from "./use-answer";
  * - The call whose button was pressed is answered or declined, and no other.
  */
 const SOON_MS = 1500;
-
-const MICROPHONE_MISSING = {
-  type: CallPreflightBlockerType.MicrophonePermission,
-  context: CallPreflightBlockerContext.Incoming,
-};
 
 type Said = "answer" | "decline";
 
@@ -134,10 +127,7 @@ const HAPPENINGS = {
       },
       {
         onRinging() {},
-        onMicrophoneMissing() {
-          said.delete(callId);
-          callActions.setCallPreflightBlockerState(MICROPHONE_MISSING);
-        },
+        onMicrophoneMissing: () => said.delete(callId),
       },
     );
     time.after(10_000 * patience, () => {
@@ -152,7 +142,6 @@ const HAPPENINGS = {
     // What has just come up takes no press.
     if (!call || appState.current() !== "active" || time.now - changedAt < 500) return;
     if (useAnswers.getState()[call.callId] === "under way") return;
-    callActions.clearCallPreflightBlockerState();
     const what = which < 0.5 ? "answer" : "decline";
     story.tell(`   ${what} ${call.callId}`);
     said.set(call.callId, what);
@@ -204,7 +193,6 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   time.drop();
   story = new Story(seed, time);
   callCount = 0;
-  callActions.resetStore();
   useAnswers.setState({}, true);
   useSaidToCalls.setState({}, true);
   isMicrophoneAllowed = story.chance() < 0.7;

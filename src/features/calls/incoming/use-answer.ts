@@ -1,8 +1,6 @@
 import { create } from "zustand";
 import { getLogger } from "#/src/foundation/logger";
 import type { IncomingCall } from "#/src/platform/rtc/ringer";
-import { useCallStore } from "../engine/store";
-import { CallPreflightBlockerType } from "../engine/types";
 
 const logger = getLogger("incoming-call");
 
@@ -15,9 +13,7 @@ export async function answerCall({ callId, answer }: IncomingCall): Promise<void
   try {
     await answer();
     // It rings on until the microphone is allowed.
-    const { callPreflightBlockerState: question } = useCallStore.getState();
-    if (question?.type === CallPreflightBlockerType.MicrophonePermission)
-      useAnswers.setState({ [callId]: undefined });
+    useAnswers.setState({ [callId]: undefined });
   } catch (error) {
     logger.warn("The call could not be answered", { error });
     useAnswers.setState({ [callId]: "failed" });
