@@ -12,6 +12,8 @@ import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import Animated, {
   Easing,
   interpolate,
+  type SharedValue,
+  useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -50,6 +52,8 @@ export interface ModalBottomSheetProps {
   contentHeight?: number;
   /** A partially expanded sheet shows this much on low screens too, where half of them is less. */
   minPartialHeight?: number;
+  /** Is set to the height that the sheet covers, at each frame. */
+  coveredHeight?: SharedValue<number>;
   /** Where the sheet stands, instead of a window over the whole app. */
   window?: ComponentType<OverlayWindowProps>;
   testID?: string;
@@ -80,6 +84,7 @@ export function ModalBottomSheet({
   topCornerRadius = 28,
   contentHeight,
   minPartialHeight = 0,
+  coveredHeight,
   window: Window = OverlayWindow,
   testID,
   accessibilityLabel,
@@ -102,6 +107,11 @@ export function ModalBottomSheet({
 
   const offset = useSharedValue(windowHeight);
   const dragStart = useSharedValue(0);
+  useAnimatedReaction(
+    () => Math.max(0, sheetHeight - offset.get()),
+    (height) => coveredHeight?.set(height),
+  );
+  useEffect(() => () => coveredHeight?.set(0), [coveredHeight]);
 
   const settle = (wanted: SheetState) => {
     const state = sheetHeight > 0 && wanted === "partiallyExpanded" && !hasHalfway ? "expanded" : wanted;

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/hardware-back/index.web";
+import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/rtc/controls";
 import { button, phoneForEachTest } from "./phone";
 
@@ -66,6 +67,63 @@ test("captions grow while their size is chosen, and whoever was typing types on"
   await expect.poll(hasFocus).toBe(true);
   await page.keyboard.type("tence");
   expect(await composer.inputValue()).toBe("Half a sentence");
+});
+
+test.each([
+  [412, 892],
+  [320, 640],
+])(
+  "what is said while the options are open stands above them, in a window of %s × %s",
+  async (width, height) => {
+    const page = await talkToMaya();
+    await page.setViewportSize({ width, height });
+    const say = (text: string) => page.evaluate((words) => window.__phone.line.say(words), text);
+    for (let count = 1; count <= 8; count++) await say(`This is what I wanted to tell you, number ${count}.`);
+    await button(page, "Call options").click();
+    await heading(page, "More options").waitFor();
+    await say("It is at half past nine.");
+
+    const words = page.getByText("It is at half past nine.", { exact: true }).first();
+    const name = page.getByLabel(/^Call details/);
+    const isBetween = async () => {
+      const [above, at, below] = await Promise.all(
+        [name, words, sheet(page)].map((each) => each.boundingBox()),
+      );
+      return above && at && below && above.y + above.height <= at.y && at.y + at.height <= below.y;
+    };
+    await expect.poll(isBetween).toBe(true);
+    // Larger letters push nothing under the sheet.
+    await page.getByRole("slider", { name: "Font size" }).press("End");
+    await expect.poll(isBetween).toBe(true);
+  },
+);
+
+test("the words stand still while the options take the keyboard's place, and it theirs", async () => {
+  const page = await talkToMaya();
+  await page.evaluate(() => window.__phone.line.say("Good morning."));
+  const words = page.getByText("Good morning.", { exact: true }).first();
+  await page.getByLabel("Message input").click();
+  await page.evaluate(() => window.__phone.keyboard.show());
+  const bottom = () => words.evaluate((text) => text.getBoundingClientRect().bottom);
+  await expect.poll(bottom).toBeLessThan(450);
+  const before = await bottom();
+  await words.evaluate((text) => {
+    const look = () => {
+      const { bottom } = text.getBoundingClientRect();
+      text.dataset.lowest = String(Math.max(bottom, Number(text.dataset.lowest ?? 0)));
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await button(page, "Call options").click();
+  await heading(page, "More options").waitFor();
+  await page.waitForTimeout(1000);
+  await button(page, "Close more options").click();
+  await page.evaluate(() => window.__phone.keyboard.show());
+  await sheet(page).waitFor({ state: "detached" });
+  await page.waitForTimeout(1000);
+  const lowest = await words.evaluate((text) => Number(text.dataset.lowest));
+  expect(lowest - before).toBeLessThan(30);
 });
 
 test("the call goes on in a language found by its name; a refusal is told", async () => {

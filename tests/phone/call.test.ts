@@ -83,6 +83,23 @@ test("who can't see the screen is told when one of two callers hangs up; what th
   expect(phone.texts()).not.toContain("My date of birth is");
 });
 
+test("what is said while the call's options are open stands above them", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.dial("2125550199");
+  await phone.see("Call connected");
+  await phone.controls().line.quiet();
+  await phone.press("Call options");
+  await phone.see("Font size");
+  await wait(1000);
+  await phone.controls().line.say("It is at half past nine.");
+  // The options take the lower half of the screen.
+  expect(await phone.bottomOf("It is at half past nine.")).toBeLessThanOrEqual(892 / 2);
+  await phone.press("Close more options");
+  await wait(1000);
+  await phone.controls().line.say("In room 12.");
+  expect(await phone.bottomOf("In room 12.")).toBeGreaterThan(892 / 2);
+});
+
 test("a language that is refused is told in front of the call's options", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.dial("2125550199");

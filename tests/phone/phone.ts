@@ -152,6 +152,11 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     see: async (what: string, seconds?: number): Promise<void> => void (await see(what, seconds)),
     sees: (what: string): boolean => findView(app.views(), what) !== undefined,
     texts: () => textsOf(app.views()),
+    /** How many px its lower edge is from the top of the screen. */
+    async bottomOf(what: string): Promise<number> {
+      const { pageY = 0, height = 0 } = (await see(what)).family.frame ?? {};
+      return pageY + height;
+    },
     /** What a screen reader finds from top to bottom, as "Continue, button". */
     read: () => app.read(),
     /** What a screen reader has said by itself so far. */

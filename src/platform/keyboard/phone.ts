@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { makeMutable, withTiming } from "react-native-reanimated";
+import { makeMutable, withDelay, withTiming } from "react-native-reanimated";
 import { exposeControls, HAS_PHONE_CONTROLS } from "#/src/platform/phone";
 import { createListeners } from "../subscription";
 
@@ -37,9 +37,12 @@ function drawPanel(height: number) {
   panel.style.cssText = `position:fixed;inset:auto 0 0;height:${height}px;background:#b9b5b2;transition:height ${DURATION}ms;z-index:99999`;
 }
 
+/** A frame that began before this call has a negative time, which `withTiming` alone extrapolates to a wrong height. */
+const glideTo = (value: number) => withDelay(0, withTiming(value, { duration: DURATION }));
+
 function settle(height: number) {
-  keyboardHeight.value = withTiming(height, { duration: DURATION });
-  keyboardProgress.value = withTiming(height > 0 ? 1 : 0, { duration: DURATION });
+  keyboardHeight.value = glideTo(height);
+  keyboardProgress.value = glideTo(height > 0 ? 1 : 0);
   if (typeof document !== "undefined" && (panel || height > 0)) drawPanel(height);
   if (height === settledHeight) return;
   settledHeight = height;

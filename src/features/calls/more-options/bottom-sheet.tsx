@@ -12,6 +12,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
 import { useBannerHeight } from "../incoming/banner-room";
 import { SecondCaller } from "../incoming/second-caller";
+import { heightUnderOptions } from "./height-under-options";
 import { useCallMoreOptionsSheet } from "./sheet-context";
 
 const HEIGHT_SHARE = 0.8;
@@ -58,6 +59,7 @@ export function CallMoreOptionsBottomSheet({ children }: { children?: ReactNode 
       containerColor={colors.miscellaneous.sheet.background.base}
       contentHeight={height * HEIGHT_SHARE}
       minPartialHeight={MIN_PARTIAL_HEIGHT}
+      coveredHeight={heightUnderOptions}
     >
       <ClosedKeyboard />
       <View className="flex-1 px-3" style={{ paddingBottom: prefersExpanded ? 0 : 40 }}>

@@ -1,23 +1,13 @@
 import { View } from "react-native";
-import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { useSteadyProps } from "#/src/design-system/use-steady-props";
-import { useKeyboardAnimation } from "#/src/platform/keyboard";
-import { useInsets } from "#/src/platform/window";
+import { BelowTranscript } from "./below-transcript";
 import { CallDock } from "./call-dock";
 import { CallHeader, pendingStatus } from "./call-header";
 import { Transcript } from "./captions/transcript";
 import type { MavuRelayCallViewProps } from "./contract";
 import { PendingCall } from "./pending-call";
 import { useHasRoomForNames } from "./room-for-names";
-
-/** The phone's keyboard pushes the call up; otherwise its content ends above the phone's own bar. */
-function BottomRoom({ keyboard }: { keyboard: boolean }) {
-  const { height } = useKeyboardAnimation();
-  const { bottom } = useInsets();
-  const style = useAnimatedStyle(() => ({ height: Math.max(bottom, keyboard ? height.get() : 0) }));
-  return <Animated.View style={style} />;
-}
 
 export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: MavuRelayCallViewProps) {
   const props = useSteadyProps(others);
@@ -45,8 +35,9 @@ export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: Ma
           strings={strings}
         />
       )}
-      <CallDock {...props} draft={draft} />
-      <BottomRoom keyboard={!props.suppressKeyboardAvoidance} />
+      <BelowTranscript hasOptions={props.suppressKeyboardAvoidance}>
+        <CallDock {...props} draft={draft} />
+      </BelowTranscript>
     </View>
   );
 }

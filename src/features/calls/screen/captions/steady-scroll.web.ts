@@ -9,14 +9,15 @@ interface Anchor {
   block: HTMLElement;
   top: number;
   scrollTop: number;
+  viewHeight: number;
 }
 
 function findAnchor(viewport: HTMLElement, content: HTMLElement): Anchor | undefined {
-  const { scrollTop } = viewport;
+  const { scrollTop, clientHeight: viewHeight } = viewport;
   for (const block of content.children) {
     if (!(block instanceof HTMLElement)) continue;
     const top = block.offsetTop;
-    if (top + block.offsetHeight > scrollTop) return { block, top, scrollTop };
+    if (top + block.offsetHeight > scrollTop) return { block, top, scrollTop, viewHeight };
   }
   return undefined;
 }
@@ -46,7 +47,9 @@ export function useSteadyScroll(
       // Not `scrollHeight`, which a glide under way adds to.
       const end = Math.max(0, content.offsetHeight - viewport.clientHeight);
       viewport.scrollTop = end;
-      const rise = before ? end - before.scrollTop - shift : 0;
+      // When the view gets another height, its last line stays at its lower edge.
+      const isSameView = before?.viewHeight === viewport.clientHeight;
+      const rise = isSameView ? end - before.scrollTop - shift : 0;
       if (glides && !reduceMotion && rise > 0 && rise < viewport.clientHeight / 2)
         content.animate([{ transform: `translateY(${rise}px)` }, { transform: "none" }], GLIDE);
     } else if (shift !== 0) {
