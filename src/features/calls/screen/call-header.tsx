@@ -32,6 +32,8 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
       <NameText
         variant="ppmoriSubheadingHigh"
         maxFontSize={24}
+        // The names of several people.
+        numberOfLines={2}
         role="heading"
         // Whoever has hung up one of two calls is told whom they are talking to.
         accessibilityLiveRegion="polite"
