@@ -10,7 +10,7 @@ function refuseLarge(): never {
 
 const limitEndless = bodyLimit({ maxSize: MOST_BYTES, onError: refuseLarge });
 
-/** A body that was begun and isn't read to its end breaks the connection under the next request. */
+/** The library begins to read each body, and one not read to its end breaks the connection under the next request. */
 export const limitBodies: MiddlewareHandler = (c, next) => {
   if (c.req.header("Transfer-Encoding") !== undefined) return limitEndless(c, next);
   if (Number(c.req.header("Content-Length") ?? 0) > MOST_BYTES) refuseLarge();

@@ -1,22 +1,9 @@
-import { pbkdf2Sync } from "node:crypto";
 import { once } from "node:events";
 import { connect } from "node:net";
 import { afterAll, beforeAll, expect, it } from "vitest";
 import { wait } from "#/packages/core/wait";
 import { Conversation } from "./line/conversation";
-import { startTestService, type TestService, upgradeRequest } from "./testing";
-
-/** Other users' captions stand still meanwhile. A careless pattern takes minutes for these texts. */
-const LONGEST_MS = 1000;
-
-function expectPrompt(start: number, what: string) {
-  const took = performance.now() - start;
-  if (took < LONGEST_MS) return;
-  // A busy machine takes longer for everything, a second's work as well.
-  const again = performance.now();
-  pbkdf2Sync("", "", 2_000_000, 64, "sha512");
-  expect(took, what).toBeLessThan(performance.now() - again);
-}
+import { expectPrompt, startTestService, type TestService, upgradeRequest } from "./testing";
 
 let service: TestService;
 let token: string;

@@ -6,7 +6,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, it } from "vitest";
 import { type RunningService, startService } from "./service";
-import { upgradeRequest } from "./testing";
+import { expectPrompt, upgradeRequest } from "./testing";
 
 const folder = mkdtempSync(join(tmpdir(), "mavu-strangers-"));
 /** What the service has sent as text messages. */
@@ -151,7 +151,7 @@ it.each(["//", "/constructor", "/ws", "/line"])("outlives nonsense sent to a soc
 });
 
 it("plays recordings without keeping others waiting", async () => {
-  const before = process.cpuUsage();
+  const start = performance.now();
   const recordings = Array.from({ length: 60 }, (_, index) =>
     fetch(`${address}/recordings/voice-${index % 4}-${120 - index}.wav`),
   );
@@ -159,8 +159,7 @@ it("plays recordings without keeping others waiting", async () => {
   const longest = await (await recordings[0])?.arrayBuffer();
   expect(longest?.byteLength).toBe(44 + 120 * 11_025);
   await Promise.all(recordings);
-  // However busy the machine, it is little work.
-  expect(process.cpuUsage(before).user / 1e6).toBeLessThan(5);
+  expectPrompt(start, "recordings");
   expect((await fetch(`${address}/recordings/constructor`)).status).toBe(404);
 });
 

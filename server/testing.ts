@@ -1,10 +1,24 @@
+import { pbkdf2Sync } from "node:crypto";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { expect } from "vitest";
 import { wait } from "#/packages/core/wait";
 import { SEED } from "./seed";
 import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
+
+/** Other users' captions stand still meanwhile. A careless pattern takes minutes for a hostile text. */
+const LONGEST_MS = 1000;
+
+export function expectPrompt(start: number, what: string) {
+  const took = performance.now() - start;
+  if (took < LONGEST_MS) return;
+  // A busy machine takes longer for everything, a second's work as well.
+  const again = performance.now();
+  pbkdf2Sync("", "", 2_000_000, 64, "sha512");
+  expect(took, what).toBeLessThan(performance.now() - again);
+}
 
 /** The first words of a socket, for tests that go on as no library would. */
 export const upgradeRequest = (path: string, token: string) =>

@@ -23,7 +23,7 @@ interface Message {
   text: string;
 }
 
-/** A support page may be shown again days after its token: while its session lasts, that one's id speaks for the user. */
+/** A support page may be shown again when every token has expired, so it names its session, which ends with a sign-out. */
 function ownerOf(db: Db, ticket: string): Profile | undefined {
   return db
     .prepare<[string], Profile>(
