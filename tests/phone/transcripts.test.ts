@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -41,4 +42,14 @@ test("the words of a call are read again after a restart, renamed and deleted", 
   await phone.press("Log Out");
   await phone.press("Log Out");
   await expect.poll(phone.files).toEqual([]);
+});
+
+test("what is said while the app is swiped away is saved at once: Android may end it before it is opened", async () => {
+  const user = await createUser();
+  const phone = await startPhone({ user });
+  await phone.dial("2125550199");
+  await phone.see("How are you?");
+  phone.swipeAway();
+  await steerService().line(user, { do: "say", text: "The key is under the mat." });
+  await expect.poll(() => phone.hasWritten("The key is under the mat.")).toBe(true);
 });

@@ -32,7 +32,7 @@ beforeEach(() => {
   createTestBackend({});
   resetLine();
   database.ready = true;
-  saveTranscript.mockReset().mockResolvedValue(undefined);
+  for (const write of [saveTranscript, saveProgress, forget]) write.mockReset().mockResolvedValue(undefined);
   transcriptPreferencesActions.setSaveCallTranscripts(true);
   vi.useFakeTimers({ now: 1_700_000_100_000 });
 });
@@ -118,6 +118,21 @@ it("saves a typed message before the line has it, and once", async () => {
   callActions.resetStore();
 });
 
+// Before the other tests of the hook: a database that is ready once stays so.
+it("waits for the database, and saves nothing when the user has switched it off by then", async () => {
+  database.ready = false;
+  const { rerender } = renderHook(useCallPersistence);
+  persistEndedCall({ callId: "early", entry: entry() });
+  database.ready = true;
+  await act(async () => rerender());
+  expect(saveTranscript).toHaveBeenCalledOnce();
+
+  transcriptPreferencesActions.setSaveCallTranscripts(false);
+  persistEndedCall({ callId: "unwanted", entry: entry() });
+  expect(saveTranscript).toHaveBeenCalledOnce();
+  expect(rtc.clearCall.mock.calls).toEqual([["early"], ["unwanted"]]);
+});
+
 it("keeps trying, later and later, under the user and the time of the call, though they sign out", async () => {
   const { queryClient } = createTestBackend({});
   saveTranscript.mockImplementation(async () => {
@@ -143,18 +158,18 @@ it("keeps trying, later and later, under the user and the time of the call, thou
   expect(rtc.clearCall).toHaveBeenCalledExactlyOnceWith("c");
 });
 
-it("waits for the database, and saves nothing when the user has switched it off by then", async () => {
-  database.ready = false;
-  const { rerender } = renderHook(useCallPersistence);
-  persistEndedCall({ callId: "early", entry: entry() });
-  database.ready = true;
-  await act(async () => rerender());
+it("goes on saving a call while Android has removed the app's screens", async () => {
+  const { unmount } = renderHook(useCallPersistence);
+  callActions.addCall("c", entry({ state: "connected", startTime: 1_700_000_000_000 }));
+  unmount();
+  const line = { kind: MessageKind.Dtmf, segmentId: "1", text: "4111", sender: "", createdAt: 1 } as const;
+  callActions.addMessage("c", line);
+  await vi.advanceTimersByTimeAsync(600);
+  expect(saveProgress).toHaveBeenCalledOnce();
+  persistEndedCall({ callId: "c", entry: useCallStore.getState().calls.get("c") ?? entry() });
+  await vi.advanceTimersByTimeAsync(0);
   expect(saveTranscript).toHaveBeenCalledOnce();
-
-  transcriptPreferencesActions.setSaveCallTranscripts(false);
-  persistEndedCall({ callId: "unwanted", entry: entry() });
-  expect(saveTranscript).toHaveBeenCalledOnce();
-  expect(rtc.clearCall.mock.calls).toEqual([["early"], ["unwanted"]]);
+  callActions.resetStore();
 });
 
 it("keeps nothing of a call in which its user switched the saving off, even if a sign-out ends it", async () => {

@@ -25,7 +25,7 @@ const LONGEST_RETRY_DELAY_MS = 30_000;
 
 const logger = getLogger("call-lifecycle");
 
-/** Absent while the database isn't ready. */
+/** Absent until the database is ready. */
 let callsRepo: CallsRepo | undefined;
 let waitingForDatabase: Save[] = [];
 
@@ -114,21 +114,25 @@ function saveCallsLeftEarly({ calls }: CallStoreState, { calls: before }: CallSt
   }
 }
 
-/** Lends the saving the app's database, and lets it catch up. In a hook, the variables above would be constants. */
-function lendDatabase(repo: CallsRepo): () => void {
+let stopSaving = () => {};
+
+/**
+ * Lends the saving the app's database, and lets it catch up. It isn't taken back when Android removes the screens in
+ * the middle of a call. In a hook, the variables above would be constants.
+ */
+function lendDatabase(repo: CallsRepo): void {
   callsRepo = repo;
   const queued = waitingForDatabase;
   waitingForDatabase = [];
   for (const save of queued) void proceed(save);
-  const stop = saveWhileTalking(repo);
-  return () => {
-    stop();
-    callsRepo = undefined;
-  };
+  stopSaving();
+  stopSaving = saveWhileTalking(repo);
 }
 
 export function useCallPersistence(): void {
   useEffect(() => useCallStore.subscribe(saveCallsLeftEarly), []);
   const { ready, callsRepo: repo } = useDbRepos();
-  useEffect(() => (ready ? lendDatabase(repo) : undefined), [ready, repo]);
+  useEffect(() => {
+    if (ready) lendDatabase(repo);
+  }, [ready, repo]);
 }
