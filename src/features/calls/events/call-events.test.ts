@@ -235,16 +235,8 @@ it("goes back to the first call when a second one is over before it was spoken t
   talkTo("a");
   putCall("b", BEN, { direction: CallDirection.Incoming, from: BEN });
   report("b", Ringing);
-  emit("onCallHoldChanged", "a", true);
   emit("onIncomingCallAnswered", "b");
   report("b", Connecting, Ended);
-  expect(rtc.resumeCall).toHaveBeenCalledExactlyOnceWith("a");
-  expect(entryOf("a")?.isOnHold).toBe(false);
-});
-
-it("fetches help back that was put on hold for a caller who has been refused since", () => {
-  talkTo("a", "911");
-  emit("onCallHoldChanged", "a", true);
   expect(rtc.resumeCall).toHaveBeenCalledExactlyOnceWith("a");
 });
 

@@ -49,9 +49,8 @@ export function handleEndedInBackground(callId: string, endReason: CallEndReason
   if (entry?.startTime !== undefined) {
     persistCurrent(callId);
     if (activeCallId !== null) tellOtherCall(entry, endReason, activeCallId);
-  }
+  } else resumeLastCall();
   callActions.removeCall(callId);
-  resumeLastCall();
   showInHistory();
 }
 

@@ -1,9 +1,8 @@
 import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
-import { selectIsCallingForHelp } from "../engine/emergency-call";
 import { isLiveOnLine } from "../engine/native-end";
-import { getEntry, isActiveCall } from "../engine/selectors";
+import { getEntry, isActiveCall, selectIsConnected } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 
 const logger = getLogger("call-multi");
@@ -34,10 +33,7 @@ function handleCallResumed(callId: string): void {
 
 export function handleHoldEvent(callId: string, onHold: boolean): void {
   if (!onHold) handleCallResumed(callId);
-  else if (isActiveCall(callId)) {
-    callActions.updateCall(callId, { isOnHold: true });
-    if (selectIsCallingForHelp(useCallStore.getState())) resumeLastCall();
-  }
+  else if (isActiveCall(callId)) callActions.updateCall(callId, { isOnHold: true });
 }
 
 /** The other call is over: back to whoever has been waiting. */
@@ -52,11 +48,17 @@ export function autoResumeHeldCall(heldCallId: string): void {
   });
 }
 
-/** Back to whoever was put on hold for a caller who has gone before they could be spoken to. */
+/**
+ * For when the other caller has gone before they were spoken to. The line holds a call as soon as another is answered,
+ * but may tell of it later: so it is asked in any case.
+ */
 export function resumeLastCall(): void {
   const { activeCallId } = useCallStore.getState();
   const isLast = MavuRtc.getCalls().every(
     ({ callId, state }) => callId === activeCallId || state === CallState.Ended,
   );
-  if (activeCallId !== null && isLast && getEntry(activeCallId)?.isOnHold) autoResumeHeldCall(activeCallId);
+  if (!activeCallId || !isLast || !selectIsConnected(useCallStore.getState())) return;
+  MavuRtc.resumeCall(activeCallId).catch((error) =>
+    logger.warn("Failed to resume the last call", { callId: activeCallId, error }),
+  );
 }

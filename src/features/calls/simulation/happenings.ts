@@ -97,8 +97,11 @@ const HAPPENINGS = {
   "Somebody leaves": (who: number) => steer({ do: "leave", number: friend(who) }),
   "Nobody answers": (why: number) => steer({ do: "end-unanswered", reason: why < 0.5 ? "timeout" : "none" }),
   "The next call is refused": () => steer({ do: "fail-start", error: "rate-limited" }),
-  "The line refuses": (what: number) =>
-    steer({ do: "reject", method: oneOf(["resume", "answer", "chat", "invite"], what) }),
+  "The line refuses"(what: number) {
+    const method = oneOf(["resume", "answer", "chat", "invite"] as const, what);
+    world.mayStayOnHold ||= method === "resume";
+    steer({ do: "reject", method });
+  },
   "The clock is set": (forth: number, back: number) => {
     time.clockErrorMs += 3_600_000 * (forth - back);
   },
