@@ -13,9 +13,11 @@ function at(times: readonly number[], share: number): number {
   return sorted[Math.floor(sorted.length * share)] ?? Number.NaN;
 }
 
+export const median = (values: readonly number[]): number => at(values, 0.5);
+
 export const timesRow = (name: string, times: readonly number[]): Row => ({
   name,
-  usual: milliseconds(at(times, 0.5)),
+  usual: milliseconds(median(times)),
   slow: milliseconds(at(times, 0.95)),
 });
 
@@ -29,7 +31,7 @@ export const limitedRow = (name: string, value: number, most: number, unit: stri
 
 /** How many times as long the same takes when there is much of everything. */
 export const growthRow = (name: string, few: readonly number[], many: readonly number[], most: number): Row =>
-  limitedRow(name, at(many, 0.5) / at(few, 0.5), most, "×");
+  limitedRow(name, median(many) / median(few), most, "×");
 
 export function milliseconds(value: number): string {
   if (value < 0.1) return `${Math.round(value * 1000)} µs`;

@@ -1,14 +1,13 @@
 import { readFileSync } from "node:fs";
 import path from "node:path";
 import { bundle, fail, LOCAL, run } from "../../machine.mjs";
-import { limitedRow, type Row } from "../times";
+import { limitedRow, median, type Row } from "../times";
 
-/** CPU time that a user waits for. */
+/** CPU time that a user waits for, in milliseconds: the least of several starts. */
 export interface Times {
-  /** Milliseconds, one for each start. */
-  firstScreen: number[];
-  names: number[];
-  comingBack: number[];
+  firstScreen: number;
+  names: number;
+  comingBack: number;
 }
 
 const EMPTY_APP = "dist/empty-app";
@@ -46,16 +45,23 @@ function measure(settings: Record<string, string>): Times {
   return JSON.parse(readFileSync(TIMES_FILE, "utf8"));
 }
 
+/** A machine's pace changes from minute to minute, so each measurement has one of the empty app beside it. */
+const PAIRS = 3;
+
 /** CPU time on the played phone, against the start of an app that shows one word: other programs hardly change it. */
 export function measureAndroidApp(): Row[] {
-  const empty = Math.min(...measure({ PHONE_BUNDLE: EMPTY_APP }).firstScreen);
-  const { firstScreen, names, comingBack } = measure({ WITH_USER: "yes" });
-  const row = (name: string, times: readonly number[], most: number) =>
-    limitedRow(`Android, in starts of an empty app: ${name}`, Math.min(...times) / empty, most, "×");
+  const pairs = Array.from({ length: PAIRS }, () => ({
+    empty: measure({ PHONE_BUNDLE: EMPTY_APP }).firstScreen,
+    app: measure({ WITH_USER: "yes" }),
+  }));
+  const row = (name: string, figure: keyof Times, most: number) => {
+    const starts = pairs.map(({ empty, app }) => app[figure] / empty);
+    return limitedRow(`Android, in starts of an empty app: ${name}`, median(starts), most, "×");
+  };
   return [
     // A fast machine starts an empty app faster still: 14 there, and 10 on a slow one.
-    row("first screen", firstScreen, 16),
-    row("callers' names, of 5000 contacts", names, 16),
-    row("coming back to it", comingBack, 10),
+    row("first screen", "firstScreen", 16),
+    row("callers' names, of 5000 contacts", "names", 16),
+    row("coming back to it", "comingBack", 10),
   ];
 }

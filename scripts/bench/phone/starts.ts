@@ -7,7 +7,9 @@ import { textsOf, type ViewNode } from "#/tests/phone/screen";
 import { createStorage } from "#/tests/phone/storage";
 import type { Times } from ".";
 
-const STARTS = 5;
+const { TIMES_FILE = "", WITH_USER } = process.env;
+/** An empty app starts in some ten milliseconds, which only many starts tell exactly. */
+const STARTS = WITH_USER ? 2 : 30;
 const CONTACTS = 5000;
 /** Whoever calls every new user. */
 const CALLER = { givenName: "Maya", familyName: "Torres", number: "(917) 555-0142" };
@@ -53,29 +55,35 @@ async function firstDrawn(isMeant: (text: string) => boolean): Promise<number> {
   throw new Error(`Not on the screen, only: ${[...drawn.keys()].join(" | ")}`);
 }
 
-async function start(times: Times): Promise<void> {
+async function start(): Promise<Times> {
   drawn.clear();
   const begin = used();
   const app = await launch({ storage, aroundLayout, ringer: { isSilent: true, isBuzzing: false } });
-  times.firstScreen.push((await firstDrawn(() => true)) - begin);
-  if (storage.people.length === CONTACTS) {
-    times.names.push((await firstDrawn((text) => text.startsWith(CALLER.givenName))) - begin);
+  const times = { firstScreen: (await firstDrawn(() => true)) - begin, names: 0, comingBack: 0 };
+  if (WITH_USER) {
+    times.names = (await firstDrawn((text) => text.startsWith(CALLER.givenName))) - begin;
     await wait(REST_MS);
     const back = used();
     app.emit("appStateDidChange", { app_state: "background" });
     app.emit("appStateDidChange", { app_state: "active" });
     await wait(REST_MS);
-    times.comingBack.push(used() - back);
+    times.comingBack = used() - back;
   }
   app.kill();
+  return times;
 }
 
 test("starts", async () => {
-  const { TIMES_FILE = "", WITH_USER } = process.env;
   if (WITH_USER) await moveIn();
   // The first start fills what the app keeps.
-  await start({ firstScreen: [], names: [], comingBack: [] });
-  const times: Times = { firstScreen: [], names: [], comingBack: [] };
-  for (let run = 0; run < STARTS; run++) await start(times);
+  await start();
+  const starts: Times[] = [];
+  for (let run = 0; run < STARTS; run++) starts.push(await start());
+  const least = (figure: keyof Times) => Math.min(...starts.map((times) => times[figure]));
+  const times: Times = {
+    firstScreen: least("firstScreen"),
+    names: least("names"),
+    comingBack: least("comingBack"),
+  };
   writeFileSync(TIMES_FILE, JSON.stringify(times));
 }, 600_000);
