@@ -1,5 +1,5 @@
 const { execFileSync } = require("node:child_process");
-const { tmpdir, userInfo } = require("node:os");
+const { tmpdir } = require("node:os");
 const path = require("node:path");
 const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
@@ -14,7 +14,7 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");
 // In a folder that belongs to another user nothing is kept, and each start would build anew.
 const [{ constructor: FileStore }] = config.cacheStores;
-config.cacheStores = [new FileStore({ root: path.join(tmpdir(), `metro-cache-${userInfo().uid}`) })];
+config.cacheStores = [new FileStore({ root: path.join(tmpdir(), `metro-cache-${process.getuid?.()}`) })];
 // Server code and tests are never part of the app's bundle.
 const own = (pattern) => new RegExp(`^${__dirname.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&")}/${pattern}`);
 config.resolver.blockList = [
