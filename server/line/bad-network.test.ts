@@ -28,7 +28,7 @@ const steer = (
 ) => service.steer.line(SEED.user.phoneNumber, ...action);
 const whats = () => told.map(({ what }) => what);
 
-/** Seconds until then, and at most that many. */
+/** Waits until `check` is true and answers how many seconds that took. Fails after `most` seconds. */
 async function until(check: () => unknown, most: number): Promise<number> {
   const began = now();
   while (!check()) {
@@ -48,7 +48,7 @@ async function startApp(): Promise<void> {
   rtc.onCallStateChanged((id, state) => tell(`${rtc.getCall(id)?.otherSideNumber} ${state}`));
   rtc.onTranscriptionReceived((_id, text, _sender, _segment, isFinal) => isFinal && tell(text));
   rtc.onMessageStatusChanged(({ status }) => tell(`message ${status}`));
-  // Without a microphone the app isn't told of a call, but the phone rings.
+  // Without a microphone, the app isn't told of an incoming call, so tests look whether the phone rings.
   const { useRingerStore } = await import("#/src/platform/rtc/ringer");
   useRingerStore.subscribe(({ ringing }) => ringing.length > 0 && tell("rings"));
   rtc.setCallsEnabled(true);
@@ -67,7 +67,7 @@ async function connected(to = FRIEND): Promise<string> {
 
 beforeEach(async () => {
   told = [];
-  // A quarter of an hour of calls in a minute.
+  // The clock runs fast, so that a quarter of an hour of calls takes about a minute.
   vi.useFakeTimers({
     toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date", "performance"],
   });
@@ -75,7 +75,7 @@ beforeEach(async () => {
   service = await startTestService();
   network = await startNetwork(service.address);
   token = await service.signIn(SEED.user.phoneNumber);
-  // Node takes an error that nobody listens to for a crash.
+  // Node ends if a socket has an error and nothing listens to it.
   const Socket = class extends WebSocket {
     constructor(url: string, protocols: string[]) {
       super(url, protocols);
@@ -83,7 +83,7 @@ beforeEach(async () => {
     }
   };
   vi.stubGlobal("WebSocket", Socket);
-  // It vibrates when it rings.
+  // A ringing call vibrates, and looks for `window.navigator` to do so.
   vi.stubGlobal("window", { navigator: {} });
   vi.stubEnv("EXPO_PUBLIC_API_URL", network.address);
   await startApp();

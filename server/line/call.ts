@@ -21,7 +21,7 @@ const CONNECTING_MS = 350;
 const READ_OUT_WORD_MS = 200;
 const LONGEST_READING_MS = 4000;
 const TONE_MS = 150;
-/** Everybody is told of all of them, and nobody reads out more. */
+/** More than any real call has. Without limits, one user could keep the service busy for everybody else. */
 const MOST_PARTIES = 20;
 const MOST_TO_READ_OUT = 50;
 
@@ -36,14 +36,14 @@ const isHelp = ({ farEnd }: Party): boolean => farEnd.partner.kind === "emergenc
 const isThere = ({ participant }: Party): boolean => participant.sipCallStatus === SipCallStatus.Active;
 const hasLeft = ({ participant }: Party): boolean => participant.sipCallStatus === SipCallStatus.Hangup;
 
-/** Whose call it is: one that waits for a phone moves to the line of the first that comes. */
+/** The line that a call belongs to. One that waits for a phone moves to the line of the first that connects. */
 export interface CallOwner {
   emit: Emit;
   ended(call: Call): void;
 }
 
 export interface CallOptions {
-  /** The phone names the calls that it places. */
+  /** Chosen by the phone for the calls that it starts. */
   id?: string;
   number: string;
   direction: CallDirection;
@@ -108,7 +108,7 @@ export class Call {
     return this.options.direction === CallDirection.Incoming && this.parties.slice(0, 1).some(isHelp);
   }
 
-  /** Calls the number; somebody answers, unless the call is to end before that. */
+  /** Calls the number. Somebody answers, unless a test has given a reason for which the call ends unanswered. */
   dial(unanswered?: CallEndReason): void {
     this.enter(CallState.Initiating);
     this.later(DIALING_MS, () => {
@@ -127,13 +127,13 @@ export class Call {
     });
   }
 
-  /** The user isn't to be disturbed: for the caller it is as if nobody answered. */
+  /** Ends the call before it rings, since the user must not be disturbed. To the caller it looks unanswered. */
   refuse(): void {
     this.state = CallState.Ringing;
     this.end(CallEndReason.System);
   }
 
-  /** Rings at another phone from now on, and no longer at the first, should that one come back. */
+  /** Makes the call ring at another phone. The former phone is told that it is over, in case it comes back. */
   moveTo(owner: CallOwner): void {
     this.owner.emit("state", { ...this.report(), state: CallState.Ended });
     this.owner = owner;
@@ -151,7 +151,7 @@ export class Call {
     });
   }
 
-  /** Whoever hangs up is off the phone at once; what they sent before is still read out to the other side. */
+  /** Ends the call. If the user has hung up, the other side still hears the messages that they sent before. */
   end(reason: CallEndReason): void {
     if (!this.isLive) return;
     for (const stop of this.timers) stop();
@@ -180,7 +180,7 @@ export class Call {
     this.owner.emit("captions", { callId: this.id, on });
   }
 
-  /** A partner who speaks that language follows into it. */
+  /** Sets the language of the captions. The other side also speaks it, if they can. */
   setLanguage(tag: string): void {
     this.language = tag;
     this.detected = undefined;
@@ -188,7 +188,7 @@ export class Call {
     if (spoken) for (const { farEnd } of this.parties) farEnd.speak(spoken);
   }
 
-  /** Typed text is read out by a voice, one message after the other, and only then heard. */
+  /** A voice reads typed messages out, one after the other. The other side hears a message when it is finished. */
   readOut(messageId: string, text: string): void {
     if (this.toReadOut.length >= MOST_TO_READ_OUT) throw new Error("Too many messages at once");
     this.toReadOut.push({ messageId, text });
@@ -373,7 +373,7 @@ export class Call {
     });
   }
 
-  /** Nobody is there any more to hear it. */
+  /** Reports the messages that weren't read out as failed, since the other side has gone. */
   private dropUnread(): void {
     this.stopReading?.();
     for (const { messageId } of this.toReadOut.splice(0)) this.tellStatus(messageId, "failed");

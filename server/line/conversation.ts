@@ -8,12 +8,12 @@ interface Reply {
 }
 
 const MOST_TOPICS_AT_ONCE = 3;
-/** Small talk that gives way to anything of substance in the same breath. */
+/** Small talk, which gets no answer if other topics come up with it. */
 const SMALL_TALK: Topic[] = ["greeting", "patience", "thanks", "yes", "remark"];
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** One partner's side of a talk: what they know by now, and what they make of what they hear. */
+/** Decides what the person or company at the other end answers, and remembers what was said. */
 export class Conversation {
   language: Language;
   private readonly timesSaid = new Map<Topic, number>();
@@ -56,7 +56,7 @@ export class Conversation {
     const weighty = topics.filter((topic) => !SMALL_TALK.includes(topic));
     const answered = (weighty.length > 0 ? weighty : topics).slice(0, MOST_TOPICS_AT_ONCE);
     if (goodbye) return { sentences: this.said([this.phrase("goodbye")]), hangUp: true };
-    // Somebody who was asked for patience says so once, and then is patient.
+    // When asked to wait, the other side says something the first time, and nothing after that.
     if (answered.every((topic) => topic === "patience") && this.timesSaid.has("patience"))
       return { sentences: [] };
     return { sentences: this.said(answered.map((topic) => this.phrase(topic))) };
@@ -82,7 +82,7 @@ export class Conversation {
     return "remark";
   }
 
-  /** The day that was asked for, and then the name. */
+  /** The answer to a text that tells the day or the name that the other side has asked for. */
   private takeExpected(text: string): string | undefined {
     const { when, introduction, askName, agreed, booked, nameTaken } = PHRASES[this.language];
     const day = when.exec(text)?.[0].trim();

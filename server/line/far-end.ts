@@ -9,11 +9,11 @@ import { storyOf, type Turn } from "./stories";
 export const WORD_MS = 260;
 const BETWEEN_SENTENCES_MS = 450;
 const THINKING_MS = 700;
-/** Somebody who is typing is waited for, but not forever. */
+/** A user who hasn't changed their text for this long no longer counts as typing. */
 const TYPING_PAUSE_MS = 1500;
 const LISTENING_MS = 2200;
 const LONG_SILENCE_MS = 9000;
-/** While the user types on and on. */
+/** The most messages that the other side remembers before it answers them. */
 const MOST_REMEMBERED = 50;
 
 interface FarEndEvents {
@@ -26,16 +26,16 @@ interface FarEndEvents {
 interface Sentence {
   text: string;
   voice: "them" | "you";
-  /** A tester's words are said whatever is heard meanwhile. */
+  /** From a tester: said in any case, even if the user's messages interrupt the other side. */
   isTold?: boolean;
 }
 
 export interface UserVoice {
   /** The user talks; without it they only type. */
   speaks: boolean;
-  /** Their own words are written as well. */
+  /** The user's own words get captions, too. */
   transcribed: boolean;
-  /** What the other party's phone says who calls. */
+  /** The number that the other side sees. */
   shownNumber: string;
 }
 
@@ -78,11 +78,11 @@ export class FarEnd {
     this.goOn();
   }
 
-  /** Typed text, once a voice has read it out. */
+  /** Called with a typed message when the voice has read it out. */
   hear(text: string): void {
     this.heard.push(text);
     if (this.heard.length > MOST_REMEMBERED) this.heard.shift();
-    // Whoever is spoken to lets their own story rest, and finishes only the sentence they are in.
+    // Drops the prepared talk and all sentences not yet begun, so that the other side answers the user instead.
     this.story.length = 0;
     this.breakOff();
     this.leaving = false;
@@ -90,7 +90,7 @@ export class FarEnd {
     this.goOn();
   }
 
-  /** A text taken back keeps nobody waiting. */
+  /** An empty text means that the user has deleted theirs, and the other side stops waiting for it. */
   noticeTyping(text: string): void {
     this.typedAt = text.trim() ? performance.now() : Number.NEGATIVE_INFINITY;
   }
@@ -120,7 +120,7 @@ export class FarEnd {
     this.next?.();
   }
 
-  /** Of several, one greets the user back. */
+  /** `greets` is true for only one of the people on the call, so that they don't all say hello again. */
   resume(greets: boolean): void {
     this.away = false;
     if (greets && !this.quiet) this.say(this.conversation.backFromHold());
@@ -142,7 +142,7 @@ export class FarEnd {
     this.say(this.conversation.greeting().slice(-1));
   }
 
-  /** Decides what comes next; each new event may change its mind. */
+  /** Decides what the other side does next, and decides again after each event. */
   private goOn(): void {
     if (this.speaking || this.away) return;
     this.next?.();
@@ -179,7 +179,7 @@ export class FarEnd {
     this.say(sentences);
   }
 
-  /** In a silence, the story goes on, as far as a silent user lets it. */
+  /** Breaks a silence: goes on with the prepared talk or, for a user who only types, asks whether anybody is there. */
   private takeTurn(): void {
     if (this.isUserTyping) {
       this.next = this.pace.after(THINKING_MS, () => this.takeTurn());

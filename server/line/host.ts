@@ -12,20 +12,20 @@ import type { Mailbox } from "./mailbox";
 import { partnerAt } from "./partners";
 
 type Reach = Pick<LineHost, "tell"> & {
-  /** Wakes a phone that the line doesn't reach. */
+  /** Announces the call by a push if the phone isn't connected. */
   wake(call: Call): void;
   notify(profileId: string, message: PushMessage): void;
   mailbox: Mailbox;
 };
 
-/** A caller who gave up has left before the mailbox answers. */
+/** After these ends of an unanswered call, the caller reaches the mailbox. After others, the caller has hung up. */
 const LEAVES_MESSAGE: ReadonlySet<CallEndReason> = new Set([
   CallEndReason.Timeout,
   CallEndReason.User,
   CallEndReason.System,
 ]);
 
-/** Nobody answered; what the user declined wasn't missed. */
+/** Whether nobody answered an incoming call. One that the user declined isn't missed. */
 const isMissed = ({ options, state, endReason }: Call): boolean =>
   options.direction === CallDirection.Incoming &&
   state === CallState.Ringing &&
@@ -49,7 +49,7 @@ function remember({ db }: Pick<Service, "db">, profileId: string, call: Call, de
   });
 }
 
-/** What a line knows of its user, and where it tells of their calls. */
+/** Tells a line what it has to know of its user, and saves and reports their calls. */
 export function hostOf(
   service: Service,
   profileId: string,
@@ -65,7 +65,7 @@ export function hostOf(
   function answerForUser(call: Call): void {
     const { id, endReason, options } = call;
     if (LEAVES_MESSAGE.has(endReason)) mailbox.answer(profileId, call);
-    // Whoever waits for help isn't to be disturbed.
+    // The service ends a call by itself while the user is calling for help: a notification would disturb them.
     if (!isMissed(call) || endReason === CallEndReason.System) return;
     const data = { type: "missed_call", origin: "quendo-backend", number: options.number, callSid: id };
     notify(profileId, { title: "Missed call", body: options.number, data });
@@ -102,7 +102,7 @@ export function hostOf(
       heartbeat.send(profileId, "user.incoming_call", { call_sid: call.id, from: call.options.number });
       wake(call);
     },
-    // The phone asks for a call's record the moment its user hangs up.
+    // Saved when the call begins, since the phone asks for the record as soon as its user hangs up.
     opened: (call) =>
       tryToWrite(() =>
         remember(service, profileId, call, { suggested_service_type: steering.takeSuggestedService() }),

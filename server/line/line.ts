@@ -16,7 +16,7 @@ import { PARAMS } from "./requests";
 /** What the line has to know of its user, asked anew for each call. */
 interface LineUser {
   id: string;
-  /** The service's number; without one nobody can be called. */
+  /** The number that the user has from the service. Without one, they can't call anybody. */
   number: string;
   language: string;
   voice: UserVoice;
@@ -26,7 +26,7 @@ interface LineUser {
 export interface LineHost {
   tell(event: LineEvent): void;
   user(): LineUser;
-  /** Whether the user refuses calls from there. */
+  /** Whether the user refuses calls from this number. */
   isBlocked(number: string): boolean;
   opened(call: Call): void;
   finished(call: Call): void;
@@ -36,10 +36,10 @@ export interface LineHost {
   steerable: boolean;
 }
 
-/** More than any phone has at once: whoever asks for more would take the line from others. */
+/** More calls than any phone has at once. Without a limit, one phone could keep the service busy for all others. */
 const MOST_CALLS = 10;
 
-/** A phone's place in the telephone network. */
+/** The calls of one phone, and everything that the phone can ask for. */
 export class Line {
   private readonly calls = new Map<string, Call>();
   private readonly pace = new Pace();
@@ -65,7 +65,7 @@ export class Line {
     for (const call of this.live()) call.end(CallEndReason.Network);
   }
 
-  /** The phone is gone. Whoever is calling it waits on: it may come back, or another one. */
+  /** Called when the phone is gone. Its calls end, but those that still ring wait for this phone or another one. */
   hangUp(): void {
     for (const call of this.live()) if (!call.isWaitingForUser) call.end(CallEndReason.Network);
   }
@@ -74,7 +74,7 @@ export class Line {
     return this.live().filter((call) => call.isWaitingForUser);
   }
 
-  /** Those who wait at a line without a phone ring here from now on. */
+  /** Moves the calls that still ring from another line to this one. */
   takeCallers(from: Line): void {
     for (const call of from.callers) {
       from.calls.delete(call.id);
@@ -144,9 +144,9 @@ export class Line {
       const call = this.open({ id: callId, direction: CallDirection.Outgoing, number: to });
       const unanswered = this.unanswered;
       this.unanswered = undefined;
-      // Nobody else is to ring while the user waits for help.
+      // While the user calls for help, only help itself may ring.
       if (call.isForHelp) for (const caller of this.callers) if (!caller.isFromHelp) caller.refuse();
-      // The phone learns that the line has taken the call before anything happens to it.
+      // Dials a moment later, so that the phone gets the answer to this request before the call's first state.
       setImmediate(() => call.isLive && call.dial(unanswered));
     },
     end: ({ callId }) => this.calls.get(callId)?.end(CallEndReason.User),

@@ -16,7 +16,7 @@ import { Mailbox } from "./mailbox";
 import { helloSchema } from "./requests";
 import { Session } from "./session";
 
-/** A user has fewer phones and tabs. */
+/** More than the phones and browser tabs of any user. */
 const MOST_LINES = 50;
 
 interface PhoneLine {
@@ -31,7 +31,7 @@ export interface ServiceWithLines extends Service {
 
 /** The lines of all phones. */
 export class Lines {
-  /** By their user, and by the name that each phone gave itself. */
+  /** By the user's id, and then by the name that the phone has chosen for its line. */
   private readonly phoneLines = new Map<string, Map<string, PhoneLine>>();
   private readonly mailbox: Mailbox;
   private readonly pulse = setInterval(() => this.beat(), LINE_BEAT_MS);
@@ -56,8 +56,8 @@ export class Lines {
   }
 
   /**
-   * What the far end does. It goes on while the phone is away, and somebody who calls a phone that isn't there waits for
-   * it on a line of their own. False without a phone or a call.
+   * Lets a test act as the other side of a call, even while the phone is disconnected. If the user has no line, an
+   * incoming call gets one of its own and waits there for a phone; for other actions, the answer is false.
    */
   steer(profileId: string, action: LineAction): boolean {
     const isCaller = action.do === "call-in";
@@ -88,7 +88,7 @@ export class Lines {
     return [...(this.phoneLines.get(profileId)?.values() ?? [])];
   }
 
-  /** The line that the user's phone opened last, or one that has calls without it. */
+  /** The newest line with a connected phone, else the newest that still has calls. */
   private ofUser(profileId: string): PhoneLine | undefined {
     const own = this.of(profileId);
     return own.findLast(({ session }) => session.isConnected) ?? own.findLast(({ line }) => line.hasCalls);
@@ -100,11 +100,11 @@ export class Lines {
     if (!known && own && own.size >= MOST_LINES) throw new Error("Too many lines");
     const phoneLine = known ?? this.open(profileId, name, heard);
     const { line, session } = phoneLine;
-    // The latest stands last.
+    // Added again, since the newest line has to be the last in the map.
     own?.delete(name);
     own?.set(name, phoneLine);
     session.attach(socket, heard);
-    // The phone has given the calls of its former line up. Whoever was calling there calls on.
+    // The phone has given up its former line: the calls there end, but those that still ring go on ringing here.
     const former = formerName === undefined ? undefined : own?.get(formerName)?.line;
     former?.hangUp();
     if (former) line.takeCallers(former);
@@ -112,13 +112,13 @@ export class Lines {
     return session;
   }
 
-  /** A phone that has fallen silent hasn't heard who is calling. */
+  /** A lost phone may not have heard who is calling: sends it a push, and lets the calls ring at another phone. */
   private miss({ profileId, line }: PhoneLine): void {
     for (const call of line.callers) this.wake(profileId, call);
     this.gatherCallers(profileId);
   }
 
-  /** Whoever waits for a phone that is out of reach rings at the one that is there. */
+  /** Calls that ring at disconnected phones now ring at the user's connected one, if there is one. */
   private gatherCallers(profileId: string): void {
     const latest = this.ofUser(profileId);
     if (!latest?.session.isConnected) return;

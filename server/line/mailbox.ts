@@ -11,7 +11,7 @@ const GREETING_MS = 4000;
 
 /** Takes messages for users who didn't answer. */
 export class Mailbox {
-  /** Those who are speaking after the tone. */
+  /** For each caller who is leaving a message, the function that stops them. */
   private readonly callers = new Set<() => void>();
   private messageCount = 0;
 

@@ -20,7 +20,7 @@ const SAID: Partial<Record<Partner["kind"], Partial<Record<Partner["language"], 
   },
 };
 
-/** What somebody leaves on the voicemail; each time something else. */
+/** The message that a caller leaves on the voicemail. `turn` counts the messages, so that the next one is different. */
 export function messageOf({ kind, language, name, hours, website }: Partner, turn: number) {
   const texts = SAID[kind]?.[language] ?? SAID.person?.en ?? [];
   const text = (texts[turn % texts.length] ?? "")

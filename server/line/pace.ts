@@ -1,8 +1,8 @@
-/** The line's sense of time: tests make hours of talk pass in seconds. */
+/** The timers of a line. Tests make them faster, so that hours of talk pass in seconds. */
 export class Pace {
   factor = 1;
 
-  /** Runs later; the answer calls it off. */
+  /** Calls `run` later. The answer is a function that cancels this. */
   after(ms: number, run: () => void): () => void {
     const timer = setTimeout(run, ms / this.factor);
     return () => clearTimeout(timer);

@@ -2,7 +2,7 @@ import type { Partner } from "./partners";
 
 interface MenuAnswer {
   sentences: string[];
-  /** From here on a person listens. */
+  /** Whether a person answers after these sentences. */
   connects?: boolean;
 }
 

@@ -20,7 +20,7 @@ beforeAll(async () => {
   service = await startTestService();
   token = await service.signIn(SEED.user.phoneNumber);
   vi.stubGlobal("WebSocket", WebSocket);
-  // It vibrates when it rings.
+  // A ringing call vibrates, and looks for `window.navigator` to do so.
   vi.stubGlobal("window", { navigator: {} });
   vi.stubEnv("EXPO_PUBLIC_API_URL", service.address);
   rtc = (await import("#/src/platform/rtc")).MavuRtc;
@@ -52,13 +52,12 @@ it("holds a call that the user's history then knows by the same id", async () =>
   await service.steer.suggestService("ip_relay");
   const { callId, error } = await startCall("+19175550142");
   expect(error).toBe("none");
-  // Whoever hangs up asks for the record before the line has heard of it.
+  // The app asks for the record when the user hangs up, which may be before the service knows that the call is over.
   expect((await service.api(token, "GET", `/calls/${callId}`)).body).toMatchObject({
     usage_service_type_mismatch: "ip_relay",
   });
   await __phone.line.speed(50);
   await vi.waitFor(() => expect(heard).toHaveBeenCalled());
-  // The app may still know the call by its own placeholder.
   await rtc.setCaptionsState(callId, "off");
   expect(rtc.getCaptionsState(callId)).toBe("off");
   await rtc.endCall(callId);
@@ -112,7 +111,7 @@ it("ends a call that the service has forgotten", async () => {
   await __phone.line.speed(10);
   const { callId } = await startCall("+13125550107");
   await vi.waitFor(() => expect(rtc.getCall(callId)?.state).toBe("connected"));
-  // Without a line to the phone, the service can't tell it.
+  // The phone is disconnected while the service restarts, so the service can't tell it that the call is over.
   __phone.line.drop(500);
   await service.restart();
   await vi.waitFor(

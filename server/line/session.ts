@@ -11,26 +11,26 @@ import {
   type LineRequest,
 } from "#/src/platform/rtc/line-protocol";
 
-/** Shorter than the minute after which many a proxy closes a silent connection. */
+/** Many proxies close a connection that is silent for a minute. */
 const IDLE_BEAT_MS = 50_000;
-/** With more of them unanswered the phone counts as away. */
+/** If more pings than these are unanswered, the phone counts as disconnected. */
 const MOST_PINGS = 2;
-/** Far more than is said before a phone confirms it. One that never does would fill the memory. */
+/** Far more messages than a phone ever leaves unconfirmed. If it never confirmed any, they would fill the memory. */
 const MOST_UNCONFIRMED = 10_000;
 
-/** The service's end of a line: what the phone is told is kept until it has confirmed it, whatever becomes of a socket. */
+/** The service's end of a line. Keeps each message until the phone has confirmed it, and repeats it on a new socket. */
 export class Session {
   private readonly name = randomUUID();
   private readonly unconfirmed = new Map<number, string>();
   private lastRequest = 0;
   private socket: WebSocket | undefined;
-  /** Since when the phone is out of reach. */
+  /** When the phone was lost. */
   private awaySince = performance.now();
   private unansweredPings = 0;
   private untilPing = 0;
 
   constructor(
-    /** Counts on from what the phone has heard, maybe from an earlier service. */
+    /** The number of the last message. Begins with the last one that the phone has heard, maybe before a restart. */
     private lastMessage: number,
     private readonly answer: (request: LineRequest) => LineAnswer,
   ) {}
@@ -46,7 +46,7 @@ export class Session {
   tell(message: LineAnswer | LineEvent): void {
     const text = JSON.stringify({ n: ++this.lastMessage, ...message } satisfies LineMessage);
     this.unconfirmed.set(this.lastMessage, text);
-    // The phone takes a message for a sign that the next one comes soon.
+    // After any message, the phone expects the next one within LINE_BEAT_MS, so the next beat has to send a ping.
     this.untilPing = 0;
     this.socket?.send(text);
   }
@@ -70,7 +70,7 @@ export class Session {
     for (const text of this.unconfirmed.values()) socket.send(text);
   }
 
-  /** Answers whether the phone is away only now: an earlier socket may close late. */
+  /** Answers whether this has disconnected the phone: the socket may be an earlier one, which closes late. */
   detach(socket: WebSocket): boolean {
     if (this.socket !== socket) return false;
     const wasConnected = this.isConnected;
@@ -80,8 +80,8 @@ export class Session {
   }
 
   /**
-   * Called every LINE_BEAT_MS. A dead socket doesn't say so, and is as silent as a very slow one, which counts again once
-   * it is heard. Answers whether the phone is away from now on.
+   * Called every LINE_BEAT_MS. Sends pings, since a dead socket doesn't report that it is dead. Answers true when the
+   * phone begins to count as disconnected. A phone on a very slow network counts as connected again once it is heard.
    */
   beat(isBusy: boolean): boolean {
     if (!this.socket) return false;

@@ -25,7 +25,7 @@ import { Lines } from "./lines";
  * - what is typed and captioned arrives once.
  */
 
-/** The line waits for longer, but needs some of that to notice a break and to come back. */
+/** Calls must survive breaks up to this long. The line waits longer, but needs time to notice them and to reconnect. */
 const BREAK_MS = 10_000;
 const AGREE_MS = 20_000;
 const TICK_MS = 500;
@@ -77,7 +77,7 @@ class World {
     return this.rtc.getCalls().filter(({ state }) => state !== "ended");
   }
 
-  /** So slow that every break may be too long. */
+  /** Whether the network is so slow that even a short break may end a call. */
   get isSlow(): boolean {
     return this.network.delayMs.phone + this.network.delayMs.service > 700;
   }
@@ -86,7 +86,7 @@ class World {
     this.captions[end].set(callId, `${this.captions[end].get(callId) ?? ""}${caption}\n`);
   }
 
-  /** Calls that are lost now may be lost for that reason. */
+  /** Counts this time as a break: a call that ends soon after may have ended because of it. */
   blame(ms: number): void {
     this.brokenMs += ms;
     this.brokenAt = time.now;
@@ -100,7 +100,7 @@ class World {
     if (isBroken || this.isSlow || this.isAsleep) this.story.forgive();
   }
 
-  /** A new connection is needed, which takes a moment, and on a slow network all patience. */
+  /** The phone has to connect again. That takes a moment, and on a slow network it may take too long for a call. */
   interrupt(): void {
     this.story.forgive();
     if (this.isSlow) this.blame(BREAK_MS);
@@ -151,7 +151,7 @@ function stopService(): void {
   for (const { service } of world.network.sockets) service.terminate();
 }
 
-/** It waits for a phone that is out of reach. */
+/** Delivers a push, or tries again later while the phone has no network. */
 function push(): void {
   if (world.network.isAway) {
     time.after(1000, push, "phone");
@@ -210,7 +210,7 @@ async function call(number: string): Promise<void> {
   wakeApp();
   const { rtc, story } = world;
   const calledAt = time.now;
-  /** Nothing else has happened to the call. */
+  /** False if the call may have failed because the user hung up, or the app was closed or in the background. */
   const isExpected = () => world.rtc === rtc && !world.isAsleep && world.hungUpAt < calledAt;
   const isGood = () => story.goodFrom < calledAt - 5000;
   let callId: string | undefined;
@@ -232,13 +232,13 @@ async function call(number: string): Promise<void> {
 const ringing = () => useRingerStore.getState().ringing[0];
 const talk = () => world.calls.find(({ state }) => state === "connected")?.callId;
 
-/** What the far end does, or a caller. */
+/** Makes the other side do something, or somebody call the user. */
 function steer(action: Parameters<Lines["steer"]>[1]): void {
   const act = () => {
     try {
       world.lines?.steer("user", action);
     } catch {
-      // Nobody is there to hang up.
+      // There may be no call in which the other side could do this.
     }
   };
   time.after(0, act, "service");
@@ -322,7 +322,7 @@ const MISFORTUNES = {
   },
   "No good token"(ms: number, why: number) {
     world.token = oneOf(["late", "missing", "stale"], why);
-    // Who isn't let in has no calls.
+    // A phone whose token is refused loses its calls.
     if (world.token === "stale") world.blame(BREAK_MS);
     time.after(12_000 * ms, () => Object.assign(world, { token: "good" }));
   },
@@ -369,7 +369,7 @@ interface Step {
   how: [number, number];
 }
 
-/** Much goes wrong only where one thing follows close upon the other. */
+/** Half of the steps follow quickly on the one before, since many faults only show then. */
 const invent = (chance: Chance): Step[] =>
   Array.from({ length: 2 + Math.floor(12 * chance()) }, () => ({
     afterMs: chance() * oneOf([1500, 15_000], chance()),
@@ -377,7 +377,7 @@ const invent = (chance: Chance): Step[] =>
     how: [chance(), chance()],
   }));
 
-/** The calls that only one end knows of, or knows in that state. */
+/** The calls that only one end knows, or that the two ends know in different states. */
 function findDifferences(): string[] {
   const { rtc, served, calls } = world;
   const describe = (id: string, state: string, onHold: boolean) =>
@@ -426,7 +426,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   await time.pass(25_000);
   checkWords();
   if (time.waiting > 50) story.wrong(`${time.waiting} timers are left`);
-  // Who signs out has no calls.
+  // A sign-out ends all calls, which is no fault.
   world.blame(BREAK_MS);
   await time.run(() => setServiceTokenSource(null), "phone");
   await time.run(() => world.other?.line.setTokenSource(null), "phone");
@@ -438,7 +438,7 @@ beforeAll(() => {
   time.install();
   onReport((what, details) => world.story.tell(`   ${what} ${details ? JSON.stringify(details) : ""}`));
   vi.spyOn(Math, "random").mockImplementation(() => world.story.chance());
-  // It vibrates when it rings.
+  // A ringing call vibrates, and looks for `window.navigator` to do so.
   vi.stubGlobal("window", { navigator: {} });
   const { readOut } = Call.prototype;
   vi.spyOn(Call.prototype, "readOut").mockImplementation(function (this: Call, id, text) {
