@@ -6,7 +6,7 @@ const ENVIRONMENTS = {
   development: { name: "Mavu Dev", scheme: "mavu-dev", id: ".dev" },
 };
 
-/** Where the paths of links into the app begin; the website's other pages stay in the browser. */
+/** Links to these pages of the website, and to those below them, open the app. Other pages stay in the browser. */
 const LINKS = [
   "/call",
   "/call-forwarding",

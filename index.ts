@@ -4,7 +4,7 @@ import { I18nManager, LogBox } from "react-native";
 // The screens are laid out for English, whatever the phone's language.
 I18nManager.allowRTL(false);
 
-// What the app and its libraries log, as "[calls] …", brings up no bar over the tabs and the field for messages.
+// Warnings of the app and its libraries, such as "[calls] …", show no bar: it would cover the tabs or a text field.
 LogBox.ignoreLogs([/^\[/]);
 
 // React notes each render for the profiler, and a browser keeps the notes for good: a long call would fill the memory.

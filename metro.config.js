@@ -4,7 +4,7 @@ const path = require("node:path");
 const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
 
-// A release knows its texts by their ids alone: one that isn't gathered shows as "9WblCx".
+// Gathers the texts first: a release knows them only by their ids, and would show a missing one as "9WblCx".
 execFileSync(process.execPath, [require.resolve("tsx/cli"), "scripts/catalog.mts"], {
   cwd: __dirname,
   stdio: "inherit",
@@ -12,7 +12,7 @@ execFileSync(process.execPath, [require.resolve("tsx/cli"), "scripts/catalog.mts
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");
-// In a folder that belongs to another user nothing is kept, and each start would build anew.
+// A cache folder for each user of the computer: in another user's, nothing could be kept for the next build.
 const [{ constructor: FileStore }] = config.cacheStores;
 config.cacheStores = [new FileStore({ root: path.join(tmpdir(), `metro-cache-${process.getuid?.()}`) })];
 // Server code and tests are never part of the app's bundle.
@@ -21,15 +21,15 @@ config.resolver.blockList = [
   own("(server|tests|harness|dist|\\.local)/"),
   own("(?!node_modules/).*\\.test\\.tsx?$"),
 ];
-// The gallery of the design system is for development alone, and for the tests of a build made like the real one.
+// A release has no gallery of the design system. Test builds have it, though they are made like releases.
 if (process.env.NODE_ENV === "production" && process.env.EXPO_PUBLIC_APP_ENV !== "development") {
   config.resolver.blockList.push(own("(routes|src/design-system)/gallery([./]|$)"));
 }
-// Whatever would bring a developer's tool to users fails to build.
+// With this, a production build fails if anything in it still imports the testers' tools.
 if (process.env.EXPO_PUBLIC_APP_ENV === "production")
   config.resolver.blockList.push(own("src/features/debug/"));
 
-// The router draws tab icons with its letters where an app names them so; ours are pictures, and it weighs a megabyte.
+// The router brings this font, which weighs a megabyte, for tab icons. The app's tab icons are pictures.
 config.resolver.resolveRequest = (context, name, platform) =>
   name === "expo-symbols" ? { type: "empty" } : context.resolveRequest(context, name, platform);
 

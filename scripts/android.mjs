@@ -10,13 +10,13 @@ for (const port of [PORT, APP_PORT])
 const expo = createRequire(createRequire(import.meta.url).resolve("expo/package.json"));
 const { startAdbReverseAsync } = expo("@expo/cli/build/src/start/platforms/android/adbReverse.js");
 
-/** On the device, too, the service then answers at localhost. Expo does the same for the JavaScript's port. */
+/** Lets the device reach the service at localhost. Expo does the same for the port of the JavaScript. */
 const leadToService = () => startAdbReverseAsync([PORT]).catch(({ message }) => fail(message));
 
-// Also before: Expo ends an adb that it had to start itself, and with it all these ways.
+// Also needed before Expo runs, since it starts adb: one that Expo starts ends with it, and so do its ports.
 await leadToService();
-// Without a terminal Expo asks nothing, and takes the server that runs already.
+// With CI set, Expo asks no questions and uses the server that is already running.
 const options = ["--port", APP_PORT, ...process.argv.slice(2)];
 if (!run("expo", ["run:android", ...options], { CI: "1" })) process.exit(1);
-// Expo may have started an emulator.
+// Again, for an emulator that Expo has started.
 await leadToService();

@@ -1,4 +1,4 @@
-// Everything a fresh machine lacks, found or installed. Plain JavaScript: it runs before anything is installed.
+// Finds or installs what a fresh machine lacks. Plain JavaScript, since it runs before any package is installed.
 import { spawn, spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
@@ -10,12 +10,12 @@ import { findBrowser } from "../harness/find-browser.mjs";
 export const ROOT = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 export const LOCAL = path.join(ROOT, ".local");
 
-/** Expo asks its servers for nothing that this project needs. */
+/** Expo works offline here: this project needs nothing from its servers. */
 export const ENV = { ...process.env, EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1", NODE_ENV: undefined };
 
 const bin = (name) => path.join(ROOT, "node_modules", ".bin", name);
 
-/** Installs the packages where that hasn't been done for this lock file, or for this Node, which one is compiled for. */
+/** Installs the packages, unless that was done for this lock file and this Node, for which one is compiled. */
 export function installPackages() {
   const [major, minor] = process.versions.node.split(".").map(Number);
   const oldest = { 20: 19, 22: 13, 24: 3 }[major] ?? (major > 24 ? 0 : Number.POSITIVE_INFINITY);
@@ -57,14 +57,14 @@ export function run(name, args, env = {}, stdio = "inherit") {
   return spawnSync(bin(name), args, { cwd: ROOT, stdio, env: { ...ENV, ...env } }).status === 0;
 }
 
-/** What `run` takes to build the app for a platform as one of its environments. */
+/** The arguments with which `run` builds the app for a platform and an environment. */
 export const bundle = (platform, folder, environment, ...options) => [
   "expo",
   ["export", "-p", platform, "--output-dir", folder, ...options],
   { CI: "1", EXPO_PUBLIC_APP_ENV: environment },
 ];
 
-/** Starts a program of node_modules in the background; each of the two ends with the other. */
+/** Starts a program of node_modules in the background. It ends with this script, and an error of it ends the script. */
 export function start(name, args, env = {}, stdio = "inherit") {
   mkdirSync(LOCAL, { recursive: true });
   const child = spawn(bin(name), args, { cwd: ROOT, stdio, env: { ...ENV, ...env }, detached: true });

@@ -30,7 +30,7 @@ const script = /<script src="([^"]+)"/.exec(page)?.[1] ?? "/";
 await (await fetch(new URL(script.replaceAll("&amp;", "&"), APP))).arrayBuffer();
 for (const output of [stdout, stderr]) output.unpipe(process.stdout);
 
-// Last, so that the numbers and the code that it prints stay in sight.
+// The service starts last, so that the phone numbers and the code that it prints stay in sight.
 start("tsx", ["watch", "--clear-screen=false", "server/main.mts"], { PORT, NODE_ENV });
 await untilAnswers(`http://localhost:${PORT}`, 30);
 

@@ -11,7 +11,7 @@ mkdirSync(LOCAL, { recursive: true });
 if (!run("tsx", ["scripts/catalog.mts"])) fail("The texts could not be gathered.");
 if (!run("expo", ["customize", "tsconfig.json"])) fail("The app's addresses could not be gathered.");
 
-/** As readable script, which is what the played phone runs. */
+/** The phone that is played in Node runs JavaScript, not the bytecode of a phone's engine. */
 const SCRIPT = ["--no-bytecode", "--no-minify", "--source-maps"];
 const builds = {
   types: ["tsc", []],
@@ -24,7 +24,7 @@ const builds = {
   "production without developers' tools": ["tsx", ["scripts/production-bundle.mts"]],
 };
 const tests = { "unit and integration tests": ["vitest", ["run"]] };
-/** Journeys through the app, each against the bundle that it is named with. */
+/** The journeys by the build that they run against. If that build fails, they are left out. */
 const journeys = {
   "web bundle": { "browser journeys": ["vitest", ["run", "--config", "tests/journeys/vitest.config.mts"]] },
   "Android bundle": { "phone journeys": ["vitest", ["run", "--config", "tests/phone/vitest.config.mts"]] },
@@ -34,7 +34,7 @@ const passed = new Set();
 const failed = new Set();
 const retried = [];
 
-/** Runs one check, its output held back so that those side by side don't mix. */
+/** Runs one check and prints its output at the end, so that checks that run at the same time don't mix theirs. */
 function check(name, [program, args, env = {}]) {
   const from = Date.now();
   return new Promise((resolve) => {
@@ -66,7 +66,7 @@ function check(name, [program, args, env = {}]) {
 const sideBySide = (group) =>
   Promise.all(Object.entries(group).map(([name, command]) => check(name, command)));
 
-// One after the other: bundles and unit tests take all processors, and what a journey waits for has to come in time.
+// One group after the other: bundles and unit tests take all processors, and journeys fail if the app is too slow.
 await sideBySide(builds);
 await sideBySide(tests);
 await sideBySide(Object.assign({}, ...[...passed].map((name) => journeys[name])));

@@ -10,7 +10,7 @@ import type { ReceivedNotification } from "./contract";
 import { trayActions, useTrayStore } from "./tray";
 
 const SHOWN_MS = 6000;
-/** A phone's own surfaces lie above every window of an app. */
+/** On a phone, notifications lie above all windows of an app. */
 const ABOVE_THE_APP = 10_000;
 
 /** The banner that a phone would draw over the app. */

@@ -1,13 +1,13 @@
 import type { PushMessage } from "./contract";
 
-/** What the service pushes to a phone that its line doesn't reach. Android shows it by itself, though the app may be killed. */
+/** A push from the service to a phone that isn't connected to it. Android shows it even if the app isn't running. */
 export interface CallPush {
-  /** The notification's identifier: one that the app shows for the same matter takes its place. */
+  /** The notification's identifier. The app's own notification about the same call has the same one and replaces it. */
   tag: string;
   title: string;
   message: string;
   channelId: string;
-  /** Gives it that category's buttons. */
+  /** The category whose buttons the notification gets. */
   categoryId?: string;
   /** JSON, since a push carries texts alone: the notification's `data` in the app. */
   body: string;
@@ -18,7 +18,7 @@ export const INCOMING_CALL_BUTTONS = "incoming_call";
 /** The type in the notification's `data`. */
 export const INCOMING_CALL_TYPE = "incoming-call";
 export const incomingCallTag = (callId: string): string => `incoming-call-${callId}`;
-/** As long as a caller waits, and so as long as the push lives. */
+/** How long a caller waits for an answer. The push about the call expires after the same time. */
 export const RINGING_MS = 30_000;
 
 /** The `data` of an incoming call's notification. */
@@ -43,9 +43,9 @@ export const incomingCallPush = (callId: string, number: string, caller: string)
 
 const CHANNELS: Record<string, string> = { missed_call: "missed-calls", voicemail: "voicemail" };
 
-/** The same news that the line brings to a phone within its reach. */
+/** The push for news that a connected phone would get without one, such as a missed call. */
 export const noticePush = ({ title = "", body = "", data = {} }: PushMessage): CallPush => ({
-  // A missed call no longer rings.
+  // The same tag as the ringing call, whose notification this one replaces.
   tag: data.type === "missed_call" ? incomingCallTag(String(data.callSid)) : `${data.type}-${data.callSid}`,
   title,
   message: body,

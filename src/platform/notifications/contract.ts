@@ -42,7 +42,7 @@ export interface NotificationChannel {
   importance: "default" | "high";
   /** A file named in app.json, or null for silence; without it the channel has the system's sound. */
   sound?: string | null;
-  /** As loud as the phone rings, not as it notifies. */
+  /** Plays at the phone's volume for ringing, not at the one for notifications. */
   isRinging?: boolean;
   enableVibrate: boolean;
   vibrationPattern?: number[];
@@ -57,7 +57,7 @@ interface LocalNotification {
     body: string;
     data: Record<string, unknown>;
     sound: true;
-    /** Gives it the buttons of that category. */
+    /** The category whose buttons the notification gets. */
     categoryIdentifier?: string;
   };
   /** At once, or after some seconds. */

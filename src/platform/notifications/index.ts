@@ -9,7 +9,7 @@ export type * from "./contract";
 const IMPORTANCE = { default: system.AndroidImportance.DEFAULT, high: system.AndroidImportance.HIGH };
 const { NOTIFICATION_COMMUNICATION_REQUEST, NOTIFICATION_RINGTONE } = system.AndroidAudioUsage;
 const RINGING = {
-  // Up to Android 12 a phone that rings aloud leaves out a ringtone's vibration.
+  // Up to Android 12, phones that ring aloud may not vibrate for a ringtone.
   usage: Number(Platform.Version) < 33 ? NOTIFICATION_COMMUNICATION_REQUEST : NOTIFICATION_RINGTONE,
   contentType: system.AndroidAudioContentType.SONIFICATION,
 };
@@ -29,7 +29,7 @@ const service: NotificationService = {
         ? { type: system.SchedulableTriggerInputTypes.TIME_INTERVAL, channelId, seconds, repeats: false }
         : { channelId },
     }),
-  // Android counts what it lists. To set the number to 0, the library would empty that list.
+  // Nothing to do: Android itself counts the notifications in its list. The library would empty that list to set 0.
   setBadgeCountAsync: async () => true,
   receivePush(message) {
     const identifier = randomUUID();

@@ -15,7 +15,7 @@ declare module "../phone" {
       posted(): readonly ReceivedNotification[];
       /** The user taps a listed notification, the latest by default. The launch argument `notification` starts the app by one. */
       tap(identifier?: string): void;
-      /** The same for one of its buttons. */
+      /** The user presses a button of a listed notification, the latest by default. */
       press(button: string, identifier?: string): void;
       /** The number at the app's icon. */
       badge(): number;
@@ -26,7 +26,7 @@ declare module "../phone" {
   }
 }
 
-/** Nobody else's: who knows it is taken for this phone. */
+/** Random, since the service takes any browser that sends this token for this phone. */
 let token = randomUUID();
 const tokens = createListeners<{ data: unknown }>();
 

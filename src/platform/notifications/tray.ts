@@ -21,7 +21,7 @@ interface Tray {
 
 const launchedBy = getLaunchArgs().notification as NotificationRequest | undefined;
 
-/** The phone's own part in notifications. */
+/** The phone's list of notifications, which a browser has to play. */
 export const useTrayStore = create<Tray>()(() => ({
   posted: [],
   banner: null,
@@ -43,7 +43,7 @@ export const isAllowed = () => readStatuses().notifications === "granted";
 
 const idOf = ({ request }: ReceivedNotification) => request.identifier;
 
-/** In front, the app hears of a notification and decides whether it is shown; behind, the phone shows it. */
+/** An app in front is told of the notification and decides whether it is shown. Else the phone shows it. */
 export async function deliver(notification: ReceivedNotification): Promise<void> {
   const { title, body } = notification.request.content;
   const isVisible = Boolean(title || body);

@@ -9,7 +9,7 @@ export interface Statements {
   execAsync(script: string): Promise<void>;
 }
 
-/** One database file. Whatever its users send at the same time runs one after the other, transactions whole. */
+/** One database file. Statements run in order, and none runs in the middle of another caller's transaction. */
 export interface DbHandle extends Statements {
   /**
    * Commits when the callback completes and rolls back when it fails. Inside, use the statements it is given:

@@ -2,7 +2,7 @@ import type { SQLiteDatabase, SQLiteExecuteAsyncResult } from "expo-sqlite";
 import type { SqlValue, Statements } from "./contract";
 
 export function fromExpo(database: SQLiteDatabase): Statements {
-  /** The library's own shorthands tell that a failed statement could not be closed, in place of why it failed. */
+  /** Replaces the library's `runAsync` and the like, which after a failure only report that closing failed, too. */
   async function run<Row, Answer>(
     sql: string,
     params: SqlValue[],

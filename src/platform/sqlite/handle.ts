@@ -1,11 +1,11 @@
 import { createQueue } from "#/packages/core/queue";
 import type { DbHandle, Statements } from "./contract";
 
-/** SQLite's own words for a file that nothing can be read from any more. */
+/** Whether SQLite's message says that the file is damaged. */
 export const tellsDamage = (error: unknown): boolean =>
   /file is not a database|database disk image is malformed/.test(String(error));
 
-/** Reads the whole file: damage behind its first page would otherwise be met by every later statement. */
+/** Checks the whole file: damage behind the first page isn't noticed at opening, but would fail later statements. */
 async function isSound(statements: Statements): Promise<boolean> {
   try {
     const answer = await statements.getFirstAsync<{ quick_check: string }>("PRAGMA quick_check(1)");
@@ -16,7 +16,7 @@ async function isSound(statements: Statements): Promise<boolean> {
   }
 }
 
-/** A damaged file stays where it lies, and the next of its series takes its place: "data.db", "data-2.db" and so on. */
+/** Leaves a damaged file as it is, and opens the next one instead: "data.db", "data-2.db" and so on. */
 export async function openUndamaged(
   open: (name: string) => Promise<Statements>,
   name: string,
@@ -27,7 +27,7 @@ export async function openUndamaged(
   }
 }
 
-/** The file is opened when its first statement comes; a failed opening fails that statement and is tried again. */
+/** Opens the file for the first statement. If that fails, the statement fails, and the next one tries again. */
 export function createDbHandle(open: () => Promise<Statements>): DbHandle {
   let connection: Promise<Statements> | undefined;
   const inOrder = createQueue();

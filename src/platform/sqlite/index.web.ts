@@ -8,7 +8,7 @@ export type { DbHandle, SqlValue, Statements } from "./contract";
 
 export const defaultDatabaseDirectory: string | null = ".";
 
-/** The engine starts with the first file; a second one opened meanwhile would start it twice. */
+/** Files are opened one after the other: the first one starts the engine, and two at once would start it twice. */
 let opening: Promise<unknown> = Promise.resolve();
 
 export function openDatabase(name: string, directory?: string): DbHandle {
@@ -21,7 +21,7 @@ export function openDatabase(name: string, directory?: string): DbHandle {
 
 /** Loaded with the first database: the first screen doesn't wait for the engine. */
 const loadEngine = () => import("expo-sqlite");
-/** A script that fails to load is asked for once more: without it no tables are made until the next start. */
+/** The engine's script is requested twice if need be: without it, the app has no database until the next start. */
 const RETRY_MS = 1000;
 
 async function open(name: string, directory?: string): Promise<Statements> {

@@ -8,7 +8,7 @@ export function openNodeDatabase(path: string): DbHandle & { close(): void } {
   const open = async (file: string): Promise<Statements> => {
     const database = new Database(file);
     opened.push(database);
-    // As phones and browsers open it.
+    // The same setting as on phones and in browsers.
     database.pragma("foreign_keys = OFF");
     return {
       getAllAsync: async <Row>(sql: string, params: unknown[] = []) => {

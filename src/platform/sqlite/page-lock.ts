@@ -31,7 +31,7 @@ async function claim(): Promise<void> {
     await untilFree(file as FileSystemFileHandle);
     count++;
   }
-  // The engine creates its files only in an empty folder. A page that is closed meanwhile leaves too few for good.
+  // The engine creates its files only in an empty folder. If a page was closed meanwhile, the rest is added here.
   for (; count > 0 && count < ENGINE_FILES; count++)
     await directory.getFileHandle(`spare-${count}`, { create: true });
 }
@@ -42,7 +42,7 @@ const lockForThisPagesLife = () =>
     navigator.locks.request("mavu.databases", untilThePageIsGone).catch(refused);
   });
 
-/** Asking to write is refused while another worker holds the file; given up again, it changes nothing. */
+/** Waits while another worker holds the file: until then, it can't be opened for writing. Aborting changes nothing. */
 async function untilFree(file: FileSystemFileHandle): Promise<void> {
   for (;;) {
     try {

@@ -4,7 +4,7 @@ import { getNotificationData } from "./payload";
 import type { NotificationData } from "./types";
 
 /**
- * Takes from the phone's list what the user has no more need of, as told by a notification's data:
+ * Removes notifications that are no longer needed from the phone's list. `isDone` decides by a notification's data:
  * `dismissNotifications(({ callSid }) => callSid === deleted.call_sid)`. Never rejects.
  */
 export async function dismissNotifications(isDone: (data: NotificationData) => boolean): Promise<void> {

@@ -23,13 +23,13 @@ import { getNotificationData } from "./payload";
 
 const ANSWER = "answer";
 const DECLINE = "decline";
-/** For a running app, which can decline without being opened. */
+/** The buttons while the app is running: it can then decline without being opened. */
 const BUTTONS_OF_RUNNING_APP = "ringing_call";
 
-/** As long as the sound. A deaf user's phone has to be felt. */
+/** Vibrates as long as the sound plays, since a deaf user has to feel the call. */
 const BUZZES_MS = [0, ...Array.from({ length: 15 }, () => [900, 1100]).flat()];
 
-/** The phone keeps both, and so shows a call with its sound and buttons while the app is killed. */
+/** The phone keeps the channel and the buttons, and uses them for a call's push even if the app isn't running. */
 export async function prepareForIncomingCalls(): Promise<void> {
   await setNotificationChannelAsync(INCOMING_CALLS_CHANNEL, {
     name: t`Incoming calls`,
@@ -59,15 +59,15 @@ interface RingingCall {
   caller: string;
 }
 
-/** What the phone is to tell now. */
+/** The call that the notification is about, or should be as soon as Android has shown it. */
 let told: RingingCall | undefined;
 
 export const isToldOf = (callId: unknown): boolean => told?.callId === callId;
 
-/** Only what Android lists can be taken away, and it lists a notification some steps after it has taken it. */
+/** Shows and removes one after the other: Android lists a notification late, and can only remove listed ones. */
 const inOrder = createQueue();
 
-/** One that it refuses is never listed. */
+/** Gives up after 50 looks, since Android never lists a notification that it refuses. */
 async function untilListed(identifier: string, title: string): Promise<void> {
   const isThis = ({ request }: ReceivedNotification) =>
     request.identifier === identifier && request.content.title === title;
@@ -78,7 +78,7 @@ async function show(call: RingingCall): Promise<void> {
   const { callId, number, caller } = call;
   await prepareForIncomingCalls();
   if (told !== call) return;
-  // Takes the place of the push about the same call.
+  // The same identifier as that of the push about this call, which is thus replaced.
   const identifier = incomingCallTag(callId);
   await scheduleNotificationAsync({
     identifier,
@@ -94,7 +94,7 @@ async function show(call: RingingCall): Promise<void> {
   await untilListed(identifier, caller);
 }
 
-/** Of one call, or of all. */
+/** Removes the notification of one call, or without an id those of all. */
 export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
   inOrder(() =>
     dismissNotifications(
@@ -103,7 +103,7 @@ export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
     ),
   );
 
-/** The phone tells of one call at a time, or of none. */
+/** Shows the notification of this call and removes the one before; `undefined` only removes. */
 export async function tellOfCall(call: RingingCall | undefined): Promise<void> {
   const former = told;
   if (former?.callId === call?.callId && former?.caller === call?.caller) return;
@@ -114,10 +114,13 @@ export async function tellOfCall(call: RingingCall | undefined): Promise<void> {
 
 type Said = typeof ANSWER | typeof DECLINE;
 
-/** What the user has said in a call's notification, by the call's id. In an app that was killed it comes before the call. */
+/**
+ * The button that the user pressed in a call's notification, by the call's id. The press may have started the app: then
+ * it is known before the call.
+ */
 export const useSaidToCalls = create<Partial<Record<string, Said>>>()(() => ({}));
 
-/** It counts once: the call may ring on, and be drawn anew. */
+/** Called when the answer has been used: the call may go on ringing, and must not be answered twice. */
 export const forgetSaidToCall = (callId: string): void => useSaidToCalls.setState({ [callId]: undefined });
 
 function remember(response: NotificationResponse | null): void {

@@ -46,7 +46,7 @@ async function prepareDevice(): Promise<void> {
   }
 }
 
-/** The support feature announces the reply itself, unless the phone remembers having shown it. */
+/** This push isn't shown, so the support feature has to announce its reply. It skips replies kept as delivered. */
 function forgetDeliveredReplies(notification: ReceivedNotification): void {
   for (const key of getIntercomDeliveredReplyKeys(notification)) {
     try {
@@ -90,7 +90,7 @@ async function attributeTap(data: NotificationData): Promise<void> {
   }
 }
 
-/** Prepares the phone for notifications, and brings what arrives and what is tapped to its place. */
+/** Prepares the phone for notifications, and handles those that arrive and those that are tapped. */
 export function NotificationManager() {
   const { isAuthenticated } = useSession();
   const response = useLastNotificationResponse();
@@ -130,7 +130,7 @@ export function NotificationManager() {
       attributedId.current = identifier;
       void attributeTap(asObject(content.data) ?? {});
     }
-    // Until then the tap waits.
+    // The tap waits until the user has signed in.
     if (!isAuthenticated) return;
     dispatchNotificationTap(response);
     clearLastNotificationResponse();

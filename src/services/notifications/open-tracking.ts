@@ -24,7 +24,7 @@ interface NotificationOpenedEvent {
 
 const logger = getLogger("notifications");
 
-/** An entry counts only as a text that isn't empty. */
+/** The entry if it is a text and not empty. */
 const textIn = (payload: NotificationData, name: string): string | undefined => {
   const value = payload[name];
   return typeof value === "string" && value ? value : undefined;
@@ -78,7 +78,7 @@ function createEvent(request: NotificationRequest, payloads: NotificationData[])
   };
 }
 
-/** Tells the backend that a notification has been opened, for whoever sent it. */
+/** Tells the backend that a notification has been opened, and which service had sent it. */
 export function trackNotificationOpened({ notification }: NotificationResponse): void {
   const { baseURL } = envConfig.api;
   if (!baseURL) {

@@ -7,7 +7,7 @@ import type { NotificationData } from "./types";
 
 type AnyNotification = ReceivedNotification | NotificationResponse;
 
-/** An object that is no list, or nothing. */
+/** The value if it is an object and not a list, else undefined. */
 export const asObject = (value: unknown): NotificationData | undefined =>
   typeof value === "object" && value !== null && !Array.isArray(value)
     ? (value as NotificationData)
@@ -16,7 +16,7 @@ export const asObject = (value: unknown): NotificationData | undefined =>
 export const requestOf = (notification: AnyNotification): NotificationRequest =>
   "notification" in notification ? notification.notification.request : notification.request;
 
-/** Each object that is there, followed by its `custom` one. */
+/** Those candidates that are objects, each followed by its `custom` object if it has one. */
 export const withCustom = (...candidates: unknown[]): NotificationData[] =>
   candidates.flatMap((candidate) => {
     const payload = asObject(candidate);
@@ -28,8 +28,8 @@ const getNotificationPayloads = ({ content, trigger }: NotificationRequest): Not
   withCustom(content.data, asObject(trigger)?.payload);
 
 /**
- * Whether the phone shows a notification without the app's help. While the app is in front, Android leaves a push that
- * carries data alone to it, though the data hold a title.
+ * Whether the phone shows a notification by itself. While the app is in front, Android leaves a push without a
+ * `notification` part to the app, even if its data have a title.
  */
 export function isShownByPhone({ request: { content, trigger } }: ReceivedNotification): boolean {
   const push = asObject(asObject(trigger)?.remoteMessage);
@@ -39,14 +39,14 @@ export function isShownByPhone({ request: { content, trigger } }: ReceivedNotifi
 export const getNotificationData = (notification: AnyNotification): NotificationData | undefined =>
   getNotificationPayloads(requestOf(notification))[0];
 
-/** In each payload the first field that is there decides, even when it is empty. */
+/** In each payload only the first field that is set counts, even if it is an empty text. */
 export function getNotificationType(notification: AnyNotification): string | undefined {
   return getNotificationPayloads(requestOf(notification))
     .map((payload): unknown => payload.type ?? payload.notification_type ?? payload.action)
     .find((type): type is string => typeof type === "string" && type !== "");
 }
 
-/** In this one object the first field with a text decides. */
+/** Unlike `getNotificationType`, skips empty fields. */
 export function getNotificationPayloadType(data: NotificationData | undefined): string | undefined {
   const fields: unknown[] = [data?.type, data?.notification_type, data?.action];
   return fields.find((type): type is string => typeof type === "string" && type !== "");

@@ -73,9 +73,9 @@ export const { routeNotification } = createHandlerRegistry({
   logger,
 });
 
-/** Support replies are announced inside the app, a ringing call by its screen, and missed ones by the app's own notification. */
+/** Whether the phone must not show a notification, because the app itself announces what it is about. */
 function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
-  // Android takes the app to be in front for a moment after it was left, and asks.
+  // Shown only in the background, but for a moment after the user has left the app, Android still asks here.
   if (getNotificationType(notification) === INCOMING_CALL_TYPE)
     return !isToldOf(getNotificationData(notification)?.callId);
   const isBackendCall = isAndroidBackendCallNotification(notification);

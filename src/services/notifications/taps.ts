@@ -13,7 +13,7 @@ import { NotificationType } from "./types";
 
 const logger = getLogger("notifications");
 
-/** Where a tap leads whose notification names no link. */
+/** The screens for notifications without a link, by type. */
 const TYPE_ROUTES: Readonly<Record<string, string>> = {
   [NotificationType.MissedCall]: "/recents",
   [NotificationType.Voicemail]: "/voicemail",
@@ -34,7 +34,7 @@ export function dispatchNotificationTap(response: NotificationResponse): void {
   const data = getNotificationData(response);
   if (!data) return;
   const type = getNotificationType(response);
-  // A sender's mistake must not reach the router.
+  // Senders make mistakes: anything but a text must not reach the router.
   const deepLink = typeof data.deepLink === "string" ? data.deepLink : undefined;
   const path = parseDeepLink(deepLink)?.path;
   const facts = { type, deepLink: describeLink(deepLink) };

@@ -16,7 +16,7 @@ export const LocalNotificationSource = {
   BackendCallNotification: "backend_call_notification",
 } as const;
 
-/** What a push or a local notification carries; nothing of it is certain. */
+/** The data of a push or a local notification. Any field can be missing or have another type. */
 export interface NotificationData {
   /** Senders name the type in any one of three places. */
   type?: string;
@@ -31,7 +31,7 @@ export interface NotificationData {
   title?: string;
   body?: string;
   localNotificationSource?: string;
-  /** Searched as a payload of its own. */
+  /** May hold the same fields once more. */
   custom?: unknown;
   [name: string]: unknown;
 }

@@ -5,7 +5,7 @@ import { useInsets } from "#/src/platform/window";
 
 const useRoom = create(() => ({ hasRoom: false, bannerHeight: 0 }));
 
-/** For the screen of a running call: whoever calls meanwhile is shown in it, not over it. */
+/** For the screen of a running call: while it has room, a second caller is shown in a banner there, not in a window. */
 export function useOffersBannerRoom(hasRoom: boolean): void {
   useEffect(() => {
     if (!hasRoom) return;
@@ -16,7 +16,7 @@ export function useOffersBannerRoom(hasRoom: boolean): void {
 
 export const useHasBannerRoom = (): boolean => useRoom((room) => room.hasRoom);
 
-/** Whoever calls while the user talks to another. */
+/** The second caller, while the screen of the running call has room for them. */
 export function useSecondCaller(): IncomingCall | undefined {
   const hasRoom = useHasBannerRoom();
   return useRingerStore(({ ringing }) => (hasRoom ? ringing[0] : undefined));
@@ -24,7 +24,7 @@ export function useSecondCaller(): IncomingCall | undefined {
 
 export const setBannerHeight = (bannerHeight: number): void => useRoom.setState({ bannerHeight });
 
-/** How far the second caller reaches down from what the phone keeps free at the window's top. */
+/** The height of the second caller's banner without the phone's top inset, or 0. */
 export function useBannerHeight(): number {
   const hasBanner = useSecondCaller() !== undefined;
   const { top } = useInsets();

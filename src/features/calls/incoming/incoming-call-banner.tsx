@@ -14,7 +14,7 @@ import { useAnswer } from "./use-answer";
 import { useCaller } from "./use-caller";
 import { useConsequence } from "./use-consequence";
 
-/** Somebody calls while the user talks to another: they must not miss a word of that. */
+/** Shows a second caller during a call, and leaves the captions of that call in sight. */
 export function IncomingCallBanner({ call }: { call: IncomingCall }) {
   const { t } = useLingui();
   const { name } = useCaller(call);

@@ -9,13 +9,13 @@ import { IncomingCallScreen } from "./incoming-call-screen";
 const stayOpen = () => {};
 
 /**
- * A ringing call has a window of its own, above all others; it closes with the call and not by the back key. Only
- * the screen of a running call has a place for it.
+ * Shows a ringing call in a window above all others, which the back key doesn't close. If the screen of a running call
+ * has room for the caller, it shows them in a banner instead.
  */
 export function IncomingCallHost() {
   const call = useRingerStore(({ ringing }) => ringing[0]);
   const hasBannerRoom = useHasBannerRoom();
-  // Whoever wanted to answer is being told what that needs.
+  // The user has pressed "Answer" and is being asked to allow the microphone.
   const isBlocked = useCallStore(
     ({ callPreflightBlockerState: question }) =>
       question?.type === CallPreflightBlockerType.MicrophonePermission,
@@ -26,7 +26,7 @@ export function IncomingCallHost() {
     <Modal
       key={call.callId}
       transparent
-      // In a browser the window that was shown last keeps the focus: a question still fading in would take it.
+      // Fades in as questions do: a browser gives the focus to the window that is ready last, which must be this one.
       animationType="fade"
       statusBarTranslucent
       navigationBarTranslucent

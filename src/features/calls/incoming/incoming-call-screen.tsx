@@ -17,11 +17,11 @@ import { useAnswer } from "./use-answer";
 import { useCaller } from "./use-caller";
 import { useConsequence } from "./use-consequence";
 
-/** Letters grow with the phone's, as long as the buttons keep their place. */
+/** Texts grow with the phone's font size up to these limits, so that the buttons keep their place. */
 const MAX_FONT_SIZES = { name: 44, fact: 28, label: 24 };
-/** A finger may as well press the word. */
+/** The button can also be pressed on its label below. */
 const LABEL_BELOW = { bottom: 44, left: 24, right: 24 };
-/** Heights of the screen, in letters of ordinary size. */
+/** Lowest heights of the screen, divided by the font scale, at which there is room for the avatar. */
 const ROOM_FOR_AVATAR = 400;
 const ROOM_FOR_LARGE_AVATAR = 680;
 
@@ -53,7 +53,6 @@ function AnswerButton({ label, icon, ...props }: AnswerButtonProps) {
   );
 }
 
-/** Who calls, and the two answers to it. */
 export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const { t } = useLingui();
   const insets = useInsets();
@@ -64,7 +63,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
   const { name, number, place, entity } = useCaller(call);
   const { answer, isAnswering, hasFailed } = useAnswer(call);
 
-  // Not on a button: a key typed for the screen below must not answer.
+  // The focus goes to the caller, not to a button: a key pressed for the screen below must not answer the call.
   const caller = useRef<View>(null);
   useEffect(() => accessibility.setFocus(caller.current), []);
 
@@ -98,7 +97,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
             <Trans>Incoming call</Trans>
           </Text>
           <Text
-            // A number alone is long, and must not be broken.
+            // Without `number`, the name is the phone number itself: it is long, and has to fit into one line.
             variant={number ? "ppmoriLargetitleHigh" : "ppmoriTitle1High"}
             maxFontSize={number ? MAX_FONT_SIZES.name : MAX_FONT_SIZES.fact}
             className="text-center text-neutral-strongest"
@@ -132,7 +131,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
             label={t`Decline`}
             icon="phone-hangup"
             variant="red"
-            // The press before may have declined another caller.
+            // The user may just have declined another caller, and pressed twice.
             onPress={() => isPressInDoubt(READ_MS) || call.decline()}
           />
           <AnswerButton
@@ -144,7 +143,7 @@ export function IncomingCallScreen({ call }: { call: IncomingCall }) {
           />
         </View>
       </View>
-      {/* A call may come up under a finger on its way to something else. */}
+      {/* The call may come up just as the user is pressing something else. */}
       <StrayPresses />
     </View>
   );

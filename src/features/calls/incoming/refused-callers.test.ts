@@ -16,7 +16,7 @@ keepLineFreeForHelp();
 const talk = (otherSideNumber: string, direction: CallDirection, state: CallState = CallState.Connected) =>
   callActions.addCall("a", seedCallEntry({ otherSideNumber, direction, state, callKind: CallKind.Relay }));
 
-/** Whoever is declined is told so. */
+/** Lets somebody call from this number, and answers whether the call is declined. */
 function isRefused(number: string): boolean {
   const decline = vi.fn();
   ring({ callId: "b", number, decline, answer: async () => {} });

@@ -13,7 +13,7 @@ function refuseCallers(): void {
   if (ringing.length === 0 || !selectIsCallingForHelp(useCallStore.getState())) return;
   for (const { callId, number, decline } of ringing) {
     if (!isHelp(number)) decline();
-    // Help can't be called while another call has the screen, even if that is help which calls back.
+    // Also removed if help is calling back: the user's own call for help can't start while another call has the screen.
     removeCallFromStore(callId);
   }
 }
@@ -25,8 +25,8 @@ export function keepLineFreeForHelp(): void {
 }
 
 /**
- * Hangs up on a caller who would come between the user and help, and says whether it did. The user may have answered
- * them just before: on a bad network the line tells of it late.
+ * Hangs up on a caller who would come between the user and help, and answers whether it did. The user may have
+ * answered this caller just before calling for help: on a bad network, the app hears late that they are connected.
  */
 export function refuseForHelp(callId: string): boolean {
   const call = MavuRtc.getCall(callId);

@@ -10,7 +10,7 @@ const RING = {
 };
 const DELAYS_MS = [0, 900];
 
-/** The ringing that many users can't hear. */
+/** The caller's picture with moving rings around it, since many users can't hear the phone ring. */
 export function RingingAvatar({ entity, size }: { entity: AvatarEntity; size: AvatarSize }) {
   const reduceMotion = useReducedMotion();
   return (

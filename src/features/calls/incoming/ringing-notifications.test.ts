@@ -32,7 +32,7 @@ const posted = new Map<string, ReceivedNotification>();
 const said = new Map<string, Said>();
 let changedAt = 0;
 let isMicrophoneAllowed = false;
-/** Android's question lies in front of the app. */
+/** Whether Android is asking for the microphone, in front of the app. */
 let isAsked = false;
 
 function late(ms: number): Promise<void> {
@@ -56,7 +56,7 @@ vi.mock("#/src/platform/notifications", () => {
     },
     async scheduleNotificationAsync({ identifier = "", content }) {
       await step();
-      // So far Android has only taken it.
+      // Android accepts a notification first, and lists it some time later.
       const post = () => posted.set(identifier, { request: { identifier, content } });
       void step().then(step).then(post);
       return identifier;
@@ -139,7 +139,7 @@ const HAPPENINGS = {
   "The user comes back": () => show("active"),
   "The user presses on the screen"(which: number) {
     const [call] = ringing();
-    // What has just come up takes no press.
+    // The screen ignores presses just after it has come up.
     if (!call || appState.current() !== "active" || time.now - changedAt < 500) return;
     if (useAnswers.getState()[call.callId] === "under way") return;
     const what = which < 0.5 ? "answer" : "decline";
@@ -212,7 +212,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
 beforeAll(() => {
   time.install();
   tellOfRingingCalls();
-  // As at each return to the app.
+  // The app itself does this at each return to the front.
   appState.onChange((state) => {
     changedAt = time.now;
     if (state === "active") void dismissIncomingCalls();

@@ -15,7 +15,7 @@ import { answerCall, useAnswers } from "./use-answer";
 
 const logger = getLogger("incoming-call");
 
-/** At once, and again with a better name. */
+/** Shows the notification at once, and again when the caller's name is found. */
 async function tell({ callId, number, displayName }: IncomingCall): Promise<void> {
   const firstName = displayName || formatForDisplay(number) || t`Unknown caller`;
   await tellOfCall({ callId, number, caller: firstName });
@@ -25,7 +25,7 @@ async function tell({ callId, number, displayName }: IncomingCall): Promise<void
 
 function heed(call: IncomingCall): void {
   const said = useSaidToCalls.getState()[call.callId];
-  // "Answer" also opens the app, which alone can ask for the microphone.
+  // "Answer" also opens the app. It counts once the app is in front, since only then it can ask for the microphone.
   if (!said || (said === "answer" && appState.current() !== "active")) return;
   forgetSaidToCall(call.callId);
   if (said === "answer") void answerCall(call);
@@ -34,9 +34,9 @@ function heed(call: IncomingCall): void {
 
 function follow(): void {
   useRingerStore.getState().ringing.forEach(heed);
-  // The next one has its turn after that, as on the screen.
+  // Only the first ringing call has a notification, as only the first is on the screen.
   const [call] = appState.current() === "active" ? [] : useRingerStore.getState().ringing;
-  // While it is answered, the phone's own question for the microphone may lie in front of the app.
+  // A call that is being answered needs none: the phone may just be asking for the microphone, in front of the app.
   const next = call && useAnswers.getState()[call.callId] !== "under way" ? call : undefined;
   if (isToldOf(next?.callId)) return;
   (next ? tell(next) : tellOfCall(undefined)).catch((error: unknown) =>
@@ -45,8 +45,8 @@ function follow(): void {
 }
 
 /**
- * While the user is elsewhere, the phone tells of the call that rings, and takes the answer. Works without screens,
- * which Android may have taken away.
+ * While the app is in the background, a notification shows the ringing call and takes the user's answer. Works without
+ * screens, since Android may have removed them.
  */
 export function tellOfRingingCalls(): void {
   for (const store of [useRingerStore, useSaidToCalls, useAnswers]) store.subscribe(follow);

@@ -3,7 +3,7 @@ import { useStatusBarHeight } from "#/src/platform/window/status-bar";
 import { setBannerHeight, useSecondCaller } from "./banner-room";
 import { IncomingCallBanner } from "./incoming-call-banner";
 
-/** At the top of the window that the user of a running call has before them. */
+/** The banner of a second caller, for the top of each window that can be in front during a call. */
 export function SecondCaller() {
   const caller = useSecondCaller();
   const paddingTop = useStatusBarHeight();

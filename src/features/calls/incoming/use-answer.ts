@@ -7,12 +7,12 @@ const logger = getLogger("incoming-call");
 /** What has become of the user's answer, by the call's id. */
 export const useAnswers = create<Partial<Record<string, "under way" | "failed">>>()(() => ({}));
 
-/** Takes the call; one that the line couldn't connect rings on, to be tried again. */
+/** Answers the call. If that fails, the call still rings, and the user can try again. */
 export async function answerCall({ callId, answer }: IncomingCall): Promise<void> {
   useAnswers.setState({ [callId]: "under way" });
   try {
     await answer();
-    // It rings on until the microphone is allowed.
+    // The call may still ring: it isn't answered if the user doesn't allow the microphone.
     useAnswers.setState({ [callId]: undefined });
   } catch (error) {
     logger.warn("The call could not be answered", { error });

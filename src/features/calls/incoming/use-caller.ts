@@ -15,7 +15,7 @@ import { getCallPlace, getCountryNameFromPhoneNumber } from "#/src/services/call
 
 export interface Caller {
   name: string;
-  /** Where the name isn't the number itself. */
+  /** Left out if `name` is the number itself. */
   number?: string;
   place?: string;
   entity: AvatarEntity;
@@ -28,7 +28,7 @@ function useContact(number: string): ContactDetail | null {
     MavuContactsModule.lookupByPhone(number)
       .then((match) => match && MavuContactsModule.getContactDetail(match.id))
       .then((found) => isWanted && setContact(found))
-      // Then the number stands for the caller.
+      // Without a contact, the number is shown.
       .catch(() => {});
     return () => {
       isWanted = false;
@@ -54,7 +54,7 @@ function usePlace(number: string, key: string): string | undefined {
   return region && region !== homeCountry ? getCountryName() : undefined;
 }
 
-/** Whoever calls: a contact, a known business, whom the line names, or a number. */
+/** Names the caller as a contact, else as a known business, else by the name that the call brings, else by number. */
 export function useCaller({ number, displayName }: IncomingCall): Caller {
   const key = normalizeComparablePhoneNumber(number);
   const contact = useContact(number);

@@ -10,7 +10,7 @@ const selectPartner = (state: CallStoreState) => {
   return call ? getCallParticipantTitle(call) : undefined;
 };
 
-/** Nobody has answered yet whom the user is calling. */
+/** Whether the user has called somebody and the call isn't over. */
 const selectIsCalling = (state: CallStoreState) => {
   const call = selectActiveCall(state);
   return call?.direction === CallDirection.Outgoing && !isOver(call);

@@ -40,7 +40,7 @@ class RingerModule : Module() {
     return audio.ringerMode == AudioManager.RINGER_MODE_SILENT
   }
 
-  /** As loud as the phone rings, and not at all where it only vibrates or isn't to be disturbed. */
+  /** Plays at the phone's ringing volume, and so is silent if the phone only vibrates or is in "Do Not Disturb". */
   private fun play(sound: String) {
     stop()
     val uri = Uri.parse("android.resource://${context.packageName}/raw/$sound")
@@ -59,14 +59,14 @@ class RingerModule : Module() {
   }
 
   /**
-   * Battery Saver and "Do Not Disturb" let it through as a call's. A ringtone's vibration they would, too,
-   * but not every phone vibrates while it rings aloud, and a deaf user has to feel it.
+   * Vibrates as for a call, which Battery Saver and "Do Not Disturb" allow. They allow it for a ringtone, too, but some
+   * phones then don't vibrate while they ring aloud, and a deaf user has to feel the call.
    */
   @Suppress("DEPRECATION")
   private fun buzz(ms: LongArray) {
     val next = context.getSystemService(Context.VIBRATOR_SERVICE) as Vibrator
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.TIRAMISU) {
-      // From here on the audio usage of the same name counts as a mere notification's.
+      // From Android 13 on, the audio usage of the same name counts only as a notification.
       val asCall = VibrationAttributes.createForUsage(VibrationAttributes.USAGE_COMMUNICATION_REQUEST)
       next.vibrate(VibrationEffect.createWaveform(ms, 0), asCall)
     } else {
