@@ -98,33 +98,37 @@ test.each([
   },
 );
 
-test("the words stand still while the options take the keyboard's place, and it theirs", async () => {
-  const page = await talkToMaya();
-  await page.evaluate(() => window.__phone.line.say("Good morning."));
-  const words = page.getByText("Good morning.", { exact: true }).first();
-  await page.getByLabel("Message input").click();
-  await page.evaluate(() => window.__phone.keyboard.show());
-  const bottom = () => words.evaluate((text) => text.getBoundingClientRect().bottom);
-  await expect.poll(bottom).toBeLessThan(450);
-  const before = await bottom();
-  await words.evaluate((text) => {
-    const look = () => {
-      const { bottom } = text.getBoundingClientRect();
-      text.dataset.lowest = String(Math.max(bottom, Number(text.dataset.lowest ?? 0)));
-      requestAnimationFrame(look);
-    };
-    look();
-  });
-  await button(page, "Call options").click();
-  await heading(page, "More options").waitFor();
-  await page.waitForTimeout(1000);
-  await button(page, "Close more options").click();
-  await page.evaluate(() => window.__phone.keyboard.show());
-  await sheet(page).waitFor({ state: "detached" });
-  await page.waitForTimeout(1000);
-  const lowest = await words.evaluate((text) => Number(text.dataset.lowest));
-  expect(lowest - before).toBeLessThan(30);
-});
+test.each(["no-preference", "reduce"] as const)(
+  "the words stand still while the options take the keyboard's place, and it theirs; motion: %s",
+  async (reducedMotion) => {
+    const page = await talkToMaya();
+    await page.emulateMedia({ reducedMotion });
+    await page.evaluate(() => window.__phone.line.say("Good morning."));
+    const words = page.getByText("Good morning.", { exact: true }).first();
+    await page.getByLabel("Message input").click();
+    await page.evaluate(() => window.__phone.keyboard.show());
+    const bottom = () => words.evaluate((text) => text.getBoundingClientRect().bottom);
+    await expect.poll(bottom).toBeLessThan(450);
+    const before = await bottom();
+    await words.evaluate((text) => {
+      const look = () => {
+        const { bottom } = text.getBoundingClientRect();
+        text.dataset.lowest = String(Math.max(bottom, Number(text.dataset.lowest ?? 0)));
+        requestAnimationFrame(look);
+      };
+      look();
+    });
+    await button(page, "Call options").click();
+    await heading(page, "More options").waitFor();
+    await page.waitForTimeout(1000);
+    await button(page, "Close more options").click();
+    await page.evaluate(() => window.__phone.keyboard.show());
+    await sheet(page).waitFor({ state: "detached" });
+    await page.waitForTimeout(1000);
+    const lowest = await words.evaluate((text) => Number(text.dataset.lowest));
+    expect(lowest - before).toBeLessThan(30);
+  },
+);
 
 test("the call goes on in a language found by its name; a refusal is told", async () => {
   const page = await talkToMaya();

@@ -1,12 +1,13 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import Animated, {
+  ReduceMotion,
   useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withTiming,
 } from "react-native-reanimated";
-import { useKeyboardAnimation } from "#/src/platform/keyboard";
+import { useKeyboardAnimation, useKeyboardVisible } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
 import { heightUnderOptions } from "../more-options/height-under-options";
 
@@ -19,26 +20,28 @@ const KEYBOARD_RETURN_MS = 500;
  */
 export function BelowTranscript({ hasOptions, children }: { hasOptions: boolean; children: ReactNode }) {
   const { height: keyboard } = useKeyboardAnimation();
+  const isTyping = useKeyboardVisible();
   const { bottom } = useInsets();
-  const height = useSharedValue(0);
+  const height = useRef(0);
   const leastHeight = useSharedValue(0);
   const wasTyping = useSharedValue(false);
 
   // The options close the keyboard, and it comes back after them: the transcript keeps its height meanwhile.
-  useAnimatedReaction(
-    () => hasOptions,
-    (opens) => {
-      if (!opens) return;
-      wasTyping.set(keyboard.get() > 0);
-      if (wasTyping.get()) leastHeight.set(height.get());
-    },
-  );
+  const keepHeight = useEffectEvent(() => {
+    wasTyping.set(isTyping);
+    leastHeight.set(height.current);
+  });
+  useEffect(() => {
+    if (hasOptions) keepHeight();
+  }, [hasOptions]);
   useAnimatedReaction(
     () => heightUnderOptions.get(),
     (covered, before) => {
       const glides = covered < leastHeight.get() && (wasTyping.get() || covered === 0);
       const pause = wasTyping.get() && covered < (before ?? 0) ? KEYBOARD_RETURN_MS : 0;
-      leastHeight.set(glides ? withDelay(pause, withTiming(covered)) : covered);
+      const glide = withTiming(covered, { reduceMotion: ReduceMotion.System });
+      // Without animations the keyboard takes its time, too.
+      leastHeight.set(glides ? withDelay(pause, glide, ReduceMotion.Never) : covered);
     },
   );
 
@@ -47,7 +50,12 @@ export function BelowTranscript({ hasOptions, children }: { hasOptions: boolean;
     height: Math.max(bottom, heightUnderOptions.get() > 0 ? 0 : keyboard.get()),
   }));
   return (
-    <Animated.View onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)} style={style}>
+    <Animated.View
+      onLayout={({ nativeEvent }) => {
+        height.current = nativeEvent.layout.height;
+      }}
+      style={style}
+    >
       {children}
       <Animated.View style={roomBelow} />
     </Animated.View>
