@@ -1,3 +1,5 @@
+import { bounded } from "#/packages/core/with-timeout";
+
 /** For changes whose answer the user waits for: without a network they fail at once, and aren't sent later. */
 export const ANSWERED_NOW = { networkMode: "always" } as const;
 
@@ -6,3 +8,10 @@ export interface MayMeanAll {
   /** The first attempt may ask for "all" instead. A later one may not: it would also delete newer entries. */
   isAll?: boolean;
 }
+
+/** Android itself sends a request again when its connection breaks, however late that is. */
+const LONGEST_WAIT_MS = 3000;
+
+/** Sends a request for "all", but cancels it soon. The next attempt names the entries. */
+export const deleteAllAtOnce = <Answer>(send: (call: object) => Promise<Answer>): Promise<Answer> =>
+  bounded((signal) => send({ signal }), LONGEST_WAIT_MS, new AbortController().signal);

@@ -1,5 +1,5 @@
 import { type MutationOptions, onlineManager } from "@tanstack/react-query";
-import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
 import { openKeyValue } from "#/src/platform/key-value";
 import {
@@ -137,11 +137,19 @@ it.each([
 });
 
 it.each([
-  ["its answer got lost", false, () => Promise.reject(new TypeError("Failed to fetch"))],
-  ["the app was closed meanwhile", true, () => new Promise(() => {})],
-])('says "all" once, and names what its user saw when %s', async (_why, restarts, answer) => {
+  ["no answer comes", false],
+  ["the app is closed before an answer comes", true],
+])('says "all" once and not for long, and names what its user saw when %s', async (_why, restarts) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   onlineManager.setOnline(true);
-  const first = startApp({ "DELETE /voicemails": answer });
+  const asked: Request[] = [];
+  const first = startApp({
+    "DELETE /voicemails": (request: Request) => {
+      asked.push(request);
+      return new Promise(() => {});
+    },
+  });
   const mutations = first.queryClient.getMutationCache();
   const deletion = mutations.build(first.queryClient, deleteAllVoicemailsChange(first.client));
   void deletion.execute({ ids: ["v", "w"], isAll: true });
@@ -154,6 +162,7 @@ it.each([
       "DELETE /voicemails/w",
     ]),
   );
+  expect(asked.map(({ signal }) => signal.aborted)).toEqual([!restarts]);
 });
 
 it("sends what waited through a network that lets nothing pass at first, such as a hotspot's", async () => {

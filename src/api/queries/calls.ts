@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
-import type { MayMeanAll } from "../changes";
+import { deleteAllAtOnce, type MayMeanAll } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import {
@@ -37,7 +37,7 @@ export function userCallsDeletion(client: ApiClient) {
   return {
     mutationKey: ["softDeleteUserCalls"],
     mutationFn: ({ body, isAll }: { body: DeleteCallsBody } & MayMeanAll) =>
-      deleteCalls(isAll ? {} : { body }),
+      isAll ? deleteAllAtOnce(deleteCalls) : deleteCalls({ body }),
   };
 }
 

@@ -1,7 +1,7 @@
 import type { InfiniteData } from "@tanstack/react-query";
 import { type UseInfiniteQueryOptions, useInfiniteQuery, useMutation, useQuery } from "@tanstack/react-query";
 import { getClient, getQueryClient } from "../app-client";
-import type { MayMeanAll } from "../changes";
+import { deleteAllAtOnce, type MayMeanAll } from "../changes";
 import type { ApiClient } from "../client";
 import { useMavuClient } from "../client-provider";
 import { TranscriptionStatus } from "../enums";
@@ -193,7 +193,7 @@ export function deleteAllVoicemailsChange(client: ApiClient) {
     {
       ...IN_ORDER,
       async mutationFn({ ids, isAll }: { ids: string[] } & MayMeanAll): Promise<void> {
-        if (isAll) return void (await deleteAll({}));
+        if (isAll) return void (await deleteAllAtOnce(deleteAll));
         let refusal: unknown;
         for (const id of ids) {
           await deleteMessage({ path: { id } })
