@@ -17,7 +17,7 @@ import { isOfDeletedUser, prolong, rememberSessions, SESSION_MS } from "./sessio
 
 export const AUTH_PATH = "/api/auth";
 export const DEVICE_HEADER = "X-Quendo-Device-Uid";
-/** All that phones ask for. The library offers more, such as ways in by password, whose codes could be guessed without a word. */
+/** The routes that phones use. The library has others, such as sign-in by password, where guessing goes unnoticed. */
 export const AUTH_PATHS = [
   "phone-number/send-otp",
   "phone-number/verify",
@@ -30,9 +30,9 @@ export const AUTH_PATHS = [
 ].map((path) => `${AUTH_PATH}/${path}`);
 /** Where a phone asks whether its session still stands. */
 const SESSION_PATHS = ["/get-session", "/token"];
-/** Of one address: a household, an office or a whole mobile network may share it. */
+/** The limit for one network address, which a household, an office or a whole mobile network may share. */
 const CODES_A_MINUTE = { window: 60, max: 300 };
-/** The service writes it itself, whatever a request claims. */
+/** Holds the client's address. The service always sets this header itself, so that no request can claim another one. */
 const ADDRESS_HEADER = "x-client-address";
 
 interface AuthSettings {
@@ -42,7 +42,7 @@ interface AuthSettings {
   secret?: string;
   /** One code for everybody, for development; without it each code is random. */
   code?: string;
-  /** Proxies in front of the service, which tell whom they speak for. */
+  /** The addresses of proxies in front of the service. Only they may tell the address of a client. */
   proxies?: string[];
   isLimited?: boolean;
   say: (line: string) => void;
@@ -85,16 +85,17 @@ export async function createAuth(settings: AuthSettings) {
     database: db,
     telemetry: { enabled: false },
     advanced: {
-      // A home often has 256 networks of the usual size.
+      // Counts a larger network than usual as one client: in IPv6, one home often has 256 of the usual size.
       ipAddress: { ipAddressHeaders: [ADDRESS_HEADER], trustedProxies: proxies, ipv6Subnet: 48 },
     },
     rateLimit: {
       enabled: isLimited,
-      // Nobody keeps others of the same network from the rest: guesses and floods are met elsewhere.
+      // Only requests for codes are limited by address. Other limits would let one user block a whole network, and
+      // guesses and floods are stopped elsewhere.
       customRules: { "/phone-number/send-otp": CODES_A_MINUTE, "/**": false },
     },
     logger: {
-      // A stranger's request may stand in them whole.
+      // Keeps entries short and on one line, since they may contain the whole request of a stranger.
       log: (_level, ...parts) =>
         console.error(inspect(parts, { breakLength: Infinity, maxStringLength: 200 })),
     },
@@ -110,7 +111,7 @@ export async function createAuth(settings: AuthSettings) {
         externalId: { type: "string", required: false, input: false },
       },
     },
-    // The library would end a session that it can't prolong, as on a full disk.
+    // Sessions are prolonged below, since the library ends a session if it can't save that, for example on a full disk.
     session: { expiresIn: SESSION_MS / 1000, freshAge: 0, disableSessionRefresh: true },
     databaseHooks: {
       user: {
@@ -153,14 +154,14 @@ export async function createAuth(settings: AuthSettings) {
       }),
       expo(),
       phoneNumber({
-        // One way to write a number, or its owner would have an account for each.
+        // Accepts only one way to write a number. Otherwise, its owner would get an account for each.
         phoneNumberValidator: (number) => {
           const parsed = parsePhoneNumberFromString(number);
           return parsed?.number === number && parsed.isPossible();
         },
         signUpOnVerification: { getTempEmail: (number) => `${number.slice(1)}@${PHONE_LOGIN_DOMAIN}` },
         sendOTP: ({ phoneNumber: number }, ctx) => {
-          // The library has kept a code of its own, which opens nothing.
+          // Deletes the code that the library has saved. It isn't used, since `codes` has its own.
           db.prepare("DELETE FROM verification").run();
           const country = parsePhoneNumberFromString(number)?.country;
           if (country && !SERVED_COUNTRIES.includes(country)) {
@@ -180,10 +181,10 @@ export async function createAuth(settings: AuthSettings) {
     ],
     hooks: {
       before: createAuthMiddleware(async (ctx) => {
-        // The user's other phones must learn that they have something to forget, not only to sign in again.
+        // Tells a deleted user's other phones why their session is over, so that they delete their data, too.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
-        // An account that moved to another number would keep the next owner of its own one out.
+        // An account keeps its number. If it moved to another one, the next owner of the old number couldn't register.
         if (ctx.path === "/phone-number/verify" && ctx.body?.updatePhoneNumber)
           throw new APIError("BAD_REQUEST", {
             code: "PHONE_NUMBER_CANNOT_BE_UPDATED",
@@ -202,7 +203,8 @@ export async function createAuth(settings: AuthSettings) {
     },
   });
   await (await getMigrations(auth.options)).runMigrations();
-  // Keys sealed with another secret sign nothing any more. New ones cost each user a sign-in.
+  // If the secret has changed, the stored keys can't be read and signing fails. Without them, the library makes new
+  // ones; then each user has to sign in again.
   await auth.api
     .signJWT({ body: { payload: {} } })
     .catch(() => tryToWrite(() => db.prepare("DELETE FROM jwks").run()));

@@ -10,7 +10,10 @@ function refuseLarge(): never {
 
 const limitEndless = bodyLimit({ maxSize: MOST_BYTES, onError: refuseLarge });
 
-/** The library begins to read each body, and one not read to its end breaks the connection under the next request. */
+/**
+ * The library's limit is only for bodies of unknown length. It begins to read every body, and one that isn't read to
+ * its end breaks the connection for the next request.
+ */
 export const limitBodies: MiddlewareHandler = (c, next) => {
   if (c.req.header("Transfer-Encoding") !== undefined) return limitEndless(c, next);
   if (Number(c.req.header("Content-Length") ?? 0) > MOST_BYTES) refuseLarge();

@@ -52,7 +52,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
     const wrong = String((Number(newest.slice(0, 4)) + 1) % 10_000).padStart(4, "0");
     if (answerOf(codes, network, wrong) === "INVALID_OTP") guesses.push({ at: time.now, network });
   };
-  /** As anybody does it who reads the newest message, and what the app says. */
+  /** Signs in as the owner does, who types the code of the newest message and follows what the app says. */
   const signIn = async (network: string, typingMs: number) => {
     for (let message = 1; message <= 2; message++) {
       ask(network);
@@ -70,7 +70,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
     await time.pass(step.afterMs);
     story.tell(`${step.what}, from ${step.network}, ${step.times} times`);
     if (step.what === "sign in") {
-      // Somebody is always busy while the owner types.
+      // Strangers go on while the owner types.
       time.after(step.typingMs / 2, () => {
         for (let act = 0; act < step.times; act++) (act % 3 ? guess : ask)(oneOf(NETWORKS, act / 50));
       });

@@ -4,27 +4,27 @@ import { keep, Tries } from "./tries";
 
 const MINUTE_MS = 60_000;
 const USUAL = { length: 4, lifeMs: 5 * MINUTE_MS };
-/** Can't be guessed, however many try. It lives until the next text message may be sent, and longer. */
+/** Too long to be guessed. Lives longer than it takes until the next message may be sent. */
 const LONG = { length: 12, lifeMs: 24 * 60 * MINUTE_MS };
 
 const refusal = (code: string, message: string) => new APIError("BAD_REQUEST", { code, message });
 
 /**
- * Codes that prove phone numbers. Who may guess four digits without end finds them, or somebody else's. So
- * where somebody guesses, codes get longer: that stops strangers, and never keeps a number's owner out.
+ * The codes by which users prove their phone number. Four digits can be found by guessing often enough. So after many
+ * wrong guesses, codes get longer: this stops strangers, but doesn't lock out the number's owner.
  */
 export class Codes {
   private readonly codes = new Map<string, { digits: string; isLong: boolean; until: number }>();
   private readonly messages = new Tries(20);
-  /** Ten each day would find a code within years. */
+  /** Counted over 90 days, since ten guesses on every day would find a code within a few years. */
   private readonly guessesAtNumber = new Tries(10, 90);
   private readonly guessesOfNetwork = new Tries(30);
 
   constructor(private readonly usual?: string) {}
 
   /**
-   * The code to send, or nothing if the last message still tells it. It stays the same while it lives, or
-   * strangers who ask for another would take away the one that the owner is typing.
+   * The code to send, or nothing if there were too many messages and the last one is still right. While a code is
+   * valid, it stays the same: otherwise, a stranger could replace it by asking for another while the owner is typing.
    */
   ask(number: string, network: string): string | undefined {
     const isLong = this.isGuessed(number, network) || this.messages.areSpent(number);

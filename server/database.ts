@@ -4,7 +4,10 @@ import Database from "better-sqlite3";
 
 export type Db = Database.Database;
 
-/** A new column reaches data from before: on a line of its own, with a default if NOT NULL. UNIQUE takes an index. */
+/**
+ * New columns are also added to existing databases. For this, each stands on a line of its own, has a default if it is
+ * NOT NULL, and has an index in place of UNIQUE.
+ */
 const SCHEMA = `
 CREATE TABLE IF NOT EXISTS profile (
   id TEXT PRIMARY KEY,
@@ -99,7 +102,7 @@ CREATE TABLE IF NOT EXISTS device (
 );
 CREATE INDEX IF NOT EXISTS device_by_profile ON device (profile_id);
 CREATE INDEX IF NOT EXISTS device_by_push_token ON device (json_extract(record, '$.fcm_token'));
--- A phone without a user is nobody's business; only that it is blocked outlasts them.
+-- A device that has lost its user keeps no data, and is deleted unless it is blocked.
 CREATE TRIGGER IF NOT EXISTS forget_device AFTER UPDATE OF profile_id ON device WHEN new.profile_id IS NULL BEGIN
   DELETE FROM device WHERE device_uid = new.device_uid AND blocked = 0;
   UPDATE device SET record = '{}' WHERE device_uid = new.device_uid;
@@ -142,7 +145,7 @@ function addColumns(db: Db): void {
   }
 }
 
-/** Calls go on where the disk is full: what they would write is lost, and nothing else. */
+/** For what a call saves: on a full disk this is lost, but the call goes on. */
 export function tryToWrite<Result>(write: () => Result): Result | undefined {
   try {
     return write();
@@ -160,7 +163,7 @@ export function openDatabase(folder: string): Db {
   chmodSync(file, 0o600);
   db.pragma("journal_mode = WAL");
   db.pragma("foreign_keys = ON");
-  // What is deleted is overwritten, too.
+  // Deleted data is also overwritten in the file.
   db.pragma("secure_delete = ON");
   addColumns(db);
   db.exec(SCHEMA);

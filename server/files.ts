@@ -4,7 +4,7 @@ import { SERVICE_PROVIDERS } from "./data/service-providers";
 import { LASTING_FOLDERS, precompress } from "./precompress";
 import { findRecording, type Recording } from "./recordings";
 
-/** Piece by piece: thousands who are slow to take a whole file would fill the memory. */
+/** Makes a recording piece by piece. Whole files for thousands of slow clients would fill the memory. */
 function streamOf({ read }: Recording, start: number, end: number): ReadableStream<Uint8Array> {
   let at = start;
   return new ReadableStream({
@@ -17,7 +17,7 @@ function streamOf({ read }: Recording, start: number, end: number): ReadableStre
   });
 }
 
-/** Players ask for the part they need, above all to jump within a message. */
+/** Answers with the part that a player asks for, for example to jump within a message. */
 function partOf(recording: Recording, range: string | undefined): Response {
   const { length } = recording;
   const headers = { "Content-Type": "audio/wav", "Accept-Ranges": "bytes", "Cache-Control": "max-age=3600" };
@@ -58,7 +58,7 @@ export function files() {
     });
 }
 
-/** Else a browser keeps a page for a tenth of its age, and shows the app of before the release for days. */
+/** Without this, browsers keep a page for a tenth of its age, and show the old app for days after a release. */
 const askEachTime = (_file: string, c: Context) => c.header("Cache-Control", "no-cache");
 
 function askOnce(file: string, c: Context): void {
@@ -70,7 +70,7 @@ function askOnce(file: string, c: Context): void {
 /** The built app: its files as they are, and its page for every other address. */
 export function webApp(folder: string) {
   const page = serveStatic({ root: folder, path: "index.html", onFound: askEachTime });
-  // The service is ready before; where the folder can't be written to, the files go out as they are.
+  // The service doesn't wait for this. If the folder can't be written to, the files are sent uncompressed.
   precompress(folder).catch((error) => console.warn("The app's files stay uncompressed:", error));
   return new Hono()
     .use(serveStatic({ root: folder, precompressed: true, onFound: askOnce }))

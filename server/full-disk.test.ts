@@ -20,7 +20,7 @@ afterAll(async () => {
   vi.useRealTimers();
 });
 
-/** A phone's line as it stands on the wire. */
+/** A phone's line without the app: a socket that sends and confirms messages. */
 async function openLine(token: string) {
   const socket = new WebSocket(`${service.address.replace("http", "ws")}/line`, [`Bearer_${token}`]);
   const heard: (LineAnswer | LineEvent)[] = [];
@@ -68,7 +68,7 @@ it("carries calls on a full disk, and a phone that vanishes ends nobody else's",
   lost.socket.terminate();
   for (let second = 0; second < 20; second++) {
     await vi.advanceTimersByTimeAsync(1000);
-    // Meanwhile the other phone gives its signs of life.
+    // This takes real time, in which the other phone can answer the service's pings.
     expect((await fetch(`${service.address}/api/v1/health`)).ok).toBe(true);
   }
   expect(unwritten).toHaveBeenCalled();

@@ -34,7 +34,7 @@ export class Heartbeat {
     });
   }
 
-  /** A device that made a change itself is left out: it knows, and a refetch would overtake its next change. */
+  /** Leaves out the device that made a change: it knows, and a refetch could undo its next change on the screen. */
   send(profileId: string, event: HeartbeatEvent, data: unknown = {}, exceptDevice?: string): void {
     for (const [socket, member] of this.members) {
       if (member.profileId !== profileId) continue;

@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
-/** Long runs, broken off where a pattern hopes for more. */
+/** Long repetitions with an unexpected end, for which careless patterns take minutes. */
 const hostileTexts = (length: number) =>
   [" ", ".", ",", "-", "a", "A", "1", "+", ":", "a.", "1 ", ", "].flatMap((unit) => {
     const run = unit.repeat(length / 2 / unit.length);
@@ -124,7 +124,7 @@ it("answers at once while phones send without end", async () => {
   const phones = Array.from({ length: 30 }, () =>
     connect(Number(new URL(service.address).port), "localhost"),
   );
-  // A masked frame of one figure, again and again.
+  // Half a million WebSocket messages of one digit each.
   const frames = Buffer.alloc(7 * 500_000, Buffer.from([0x81, 0x81, 0, 0, 0, 0, 0x31]));
   for (const phone of phones) {
     phone.on("error", () => {}).write(upgradeRequest("/ws", token));

@@ -1,9 +1,9 @@
 import type { IncomingMessage, RequestListener } from "node:http";
 import type { Socket } from "node:net";
 
-/** So long requests are worked at in a row. Then it is the turn of calls. */
+/** How long requests are handled without a pause for calls. */
 const MOST_MS = 20;
-/** The next request may come in the moment in which an answer ends. */
+/** For one connection. Not 1, since the next request may come just before the last answer has ended. */
 const MOST_UNANSWERED = 2;
 
 const waiting = new Map<string, (() => void)[]>();
@@ -16,7 +16,7 @@ async function work(): Promise<void> {
     for (const [asker, pieces] of waiting) {
       pieces.shift()?.();
       if (pieces.length === 0) waiting.delete(asker);
-      // The piece is worked at meanwhile.
+      // Here the work that was waiting for its turn is done.
       await undefined;
       if (performance.now() - since < MOST_MS) continue;
       await new Promise(setImmediate);
@@ -26,8 +26,8 @@ async function work(): Promise<void> {
 }
 
 /**
- * Awaited before each piece of work, or a thousand requests that come together would stop all calls. One asker after
- * the other has a turn, however much one of them wants.
+ * Await this before each piece of work. Otherwise, a thousand requests at the same time would hold up all calls. Askers
+ * take turns, so that one with many requests doesn't hold up the others.
  */
 export function turn(asker = ""): Promise<void> {
   return new Promise((go) => {
@@ -38,7 +38,10 @@ export function turn(asker = ""): Promise<void> {
   });
 }
 
-/** Who asks a thousand times in one breath would be answered before everybody else. No browser, phone or proxy does. */
+/**
+ * Closes connections that send many requests without waiting for the answers: they would be served before everybody
+ * else. No browser, phone or proxy does this.
+ */
 export function inTurn(
   answer: RequestListener,
   askerOf: (request: IncomingMessage) => string,

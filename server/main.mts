@@ -15,7 +15,7 @@ const {
 } = Object.fromEntries(Object.entries(process.env).filter(([, value]) => value));
 const development = NODE_ENV !== "production";
 
-// Calls go on without a log.
+// An error while writing the log must not end the service.
 for (const output of [process.stdout, process.stderr]) output.on("error", () => {});
 
 const service = await startService({
@@ -32,7 +32,7 @@ const service = await startService({
   console.error(`The service doesn't start: ${error.message}`);
   process.exit(1);
 });
-// A fault in one call ends nobody else's.
+// An error in one call must not end all others.
 process.on("uncaughtException", (error) => console.error(error));
 
 console.log(`\nThe service listens at ${PUBLIC_URL ?? `http://localhost:${PORT}`}`);

@@ -11,7 +11,7 @@ it("lets no stranger write lines into its log, and goes on without it until it i
   const port = await findFreePort();
   const address = `http://localhost:${port}`;
   const service = spawn("node", ["--import", "tsx", "server/main.mts"], {
-    // The sign-in library is laxer where it finds tests.
+    // Without the test's own environment, in which the sign-in library would be less strict.
     env: { PATH: process.env.PATH, PORT: String(port), DATA: folder, NODE_ENV: "production" },
   });
   onTestFinished(() => {

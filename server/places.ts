@@ -11,13 +11,13 @@ interface Found {
   partial?: boolean;
 }
 
-/** An address is shorter. */
+/** Longer texts are cut: no address is that long. */
 const MOST_LETTERS = 200;
 const APARTMENT = /,?\s*(?:\b(?:apt|apartment|unit|suite|ste)\b\.?\s*#?|#)\s*([\w-]+)/i;
 
-/** An apartment may stand behind the street; the search itself is for the house. */
+/** Finds houses by a text without its apartment, and then adds the apartment to them. */
 function findHouses(typed: string, find: (house: string) => Found[]): Found[] {
-  // The pattern would try each way to share out a long gap.
+  // Shortens gaps, since the pattern would take very long for a long one.
   const text = typed.slice(0, MOST_LETTERS).replace(/\s+/g, " ");
   const apt = APARTMENT.exec(text)?.[1]?.toUpperCase();
   return find(text.replace(APARTMENT, "")).map((found) =>

@@ -3,14 +3,14 @@ import path from "node:path";
 import { promisify } from "node:util";
 import { brotliCompress, constants, gzip } from "node:zlib";
 
-/** The files there change their names with their content. */
+/** In these folders, a file whose content changes also gets a new name. */
 export const LASTING_FOLDERS = ["_expo/static", "assets"];
 const COMPRESSIBLE = /\.(js|css|json|svg|ttf|wasm)$/;
 /** Smaller ones fit into the first packets anyway. */
 const MIN_SIZE = 1400;
 
 const ENCODERS = {
-  // The quality above takes ten times as long for a twentieth less.
+  // The next higher quality takes ten times as long and saves only a twentieth.
   ".br": (file: Buffer) =>
     promisify(brotliCompress)(file, {
       params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_SIZE_HINT]: file.length },
@@ -37,7 +37,7 @@ export async function precompress(folder: string): Promise<void> {
       if (content.length < MIN_SIZE) continue;
       for (const [ending, encode] of Object.entries(ENCODERS)) {
         if (await exists(file + ending)) continue;
-        // Whoever asks meanwhile gets the whole file or none.
+        // Written under another name first, so that no request gets half a file.
         const unfinished = `${file}${ending}.${process.pid}`;
         await writeFile(unfinished, await encode(content));
         await rename(unfinished, file + ending);

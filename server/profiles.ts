@@ -26,7 +26,7 @@ export interface Profile {
   campaign: string;
 }
 
-/** Ids are written into the database as they stand, so that forms and consents agree after a reset. */
+/** The ids never change, since stored consents name their forms by them. */
 export const FORMS = [
   { id: "form-ip-cts", name: "IP CTS" },
   { id: "form-ip-relay", name: "IP Relay" },
@@ -87,7 +87,7 @@ export function updateProfile(db: Db, id: string, columns: Partial<Omit<Profile,
   );
 }
 
-/** Called where a user's list has grown, in the transaction that goes with the refusal. */
+/** Call this after adding to a user's list, in the same transaction: refusing then also undoes the addition. */
 export function expectRoom(db: Db, table: "contact" | "blocked_number", id: string): void {
   const rows = db.prepare<[string], { count: number }>(
     `SELECT count(*) AS count FROM ${table} WHERE profile_id = ?`,

@@ -18,7 +18,7 @@ interface Sent {
 const sent: Sent["message"][] = [];
 const signedBy: boolean[] = [];
 
-/** Firebase, as far as a sender knows it. */
+/** Plays the part of Firebase that a sender of pushes needs. */
 async function firebase(url: string, { body, headers }: RequestInit): Promise<Response> {
   if (url === "https://token.example/") {
     const [head, claims, signature = ""] =
@@ -62,7 +62,7 @@ it("wakes a phone whose app doesn't run, and tells it of a call that was missed"
     android: { priority: "HIGH", ttl: "30s" },
   });
 
-  // The caller gives up with the service, as nobody came.
+  // A stop of the service also ends the call, which nobody has answered.
   await service.restart();
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   const [ringing, missed] = sent.map(({ data }) => JSON.parse(data.body ?? "{}"));

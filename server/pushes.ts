@@ -1,4 +1,4 @@
-// Pushes go by Firebase's HTTP interface, in the name of a service account that the operator has made there.
+// Pushes are sent by Firebase's HTTP interface, with a service account that the operator has created there.
 import { createSign } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { z } from "zod";
@@ -31,7 +31,7 @@ async function post(url: string, body: URLSearchParams | string, headers?: Heade
   return response.json();
 }
 
-/** The account's own signature, exchanged for a token that is good for an hour. */
+/** Signs a request with the account's key and gets a token for it, which is valid for an hour. */
 async function fetchToken({ client_email, private_key, token_uri }: Account): Promise<string> {
   const now = Math.floor(Date.now() / 1000);
   const claims = { iss: client_email, scope: SCOPE, aud: token_uri, iat: now, exp: now + TOKEN_SECONDS };
@@ -49,7 +49,7 @@ async function fetchToken({ client_email, private_key, token_uri }: Account): Pr
 /** Reaches phones whose app doesn't run. Without an account nothing is sent. */
 export class Pushes {
   private readonly account: Account | undefined;
-  /** The latest for each user that nobody delivers, for want of an account; a test may. */
+  /** Without an account, the latest push for each user is kept here, so that a test can deliver it. */
   readonly undelivered = new Map<string, CallPush>();
   private token: Promise<string> | undefined;
   private tokenEnds = 0;
@@ -62,7 +62,7 @@ export class Pushes {
     if (accountFile) this.account = readAccount(accountFile);
   }
 
-  /** To all phones of the user, for as long as it is of use. Answers whether pushes are sent at all. */
+  /** Sends a push to all phones of the user; it expires after `livesMs`. False if there is no account for it. */
   send(profileId: string, push: CallPush, livesMs = DAY_MS): boolean {
     const { account } = this;
     if (!account) {
@@ -88,7 +88,7 @@ export class Pushes {
   private async deliver(account: Account, message: object): Promise<void> {
     if (Date.now() >= this.tokenEnds) {
       this.token = fetchToken(account);
-      // Renewed in good time, and at once where it couldn't be had.
+      // Renewed five minutes early or, if this request fails, with the next push.
       this.tokenEnds = Date.now() + (TOKEN_SECONDS - 300) * 1000;
       this.token.catch(() => {
         this.tokenEnds = 0;

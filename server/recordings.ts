@@ -1,4 +1,4 @@
-/** Voice messages as they sound from the next room: a voice's melody and rhythm, drawn by arithmetic. */
+/** Voice messages are computed: they have the melody and rhythm of a voice, but no words. These are their lengths. */
 const SECONDS: Record<string, number> = { "recording-1": 9, "recording-2": 12, "recording-3": 7 };
 const RECORDINGS = Object.keys(SECONDS);
 const LONGEST_SECONDS = 120;
@@ -81,7 +81,7 @@ function melodyOf(pitch: number): Buffer {
 
 export interface Recording {
   length: number;
-  /** Some of its bytes, from there on. */
+  /** Some of the bytes, beginning at this position. */
   read(from: number): Buffer;
 }
 

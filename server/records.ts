@@ -4,10 +4,10 @@ import type { Db } from "./database";
 export type RecordKind =
   "analytics" | "push-event" | "waitlist" | "consent-email" | "consent-paper" | "account-deletion";
 
-/** The latest of each kind: anybody may send more, and the disk has an end. */
+/** Only the latest of each kind are kept. Anybody can send them, and they must not fill the disk. */
 const MOST_OF_A_KIND = 10_000;
 
-/** What is recorded of a user goes with their account. */
+/** Records with a `profileId` are deleted together with the user's account. */
 export function addRecords(db: Db, kind: RecordKind, bodies: unknown[], profileId: string | null = null) {
   const add = db.prepare("INSERT INTO record (kind, at, body, profile_id) VALUES (?, ?, ?, ?)");
   const trim = db.prepare(

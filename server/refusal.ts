@@ -39,16 +39,16 @@ export function toRefusal(error: unknown): Refusal {
   }
   if (error instanceof HTTPException)
     return new Refusal(error.status as ContentfulStatusCode, "request_error");
-  // Whoever hangs up in the middle of a request needs no answer, and fills no log.
+  // The client closed the connection during its request. This is no error of the service, so it isn't logged.
   if ((error as NodeJS.ErrnoException).code === "ECONNRESET") return new Refusal(400, "request_error");
   console.error(error);
   return new Refusal(500, "internal_error");
 }
 
-/** So many are taken at once, and kept of one user: whoever makes a list of them keeps nobody waiting. */
+/** The most items in one request, and in one user's list: few enough to hold up nobody else. */
 export const MOST_ITEMS = 10_000;
 
-/** For lists, which may be as long as a request. */
+/** For bodies with a list, which may be long. All others are read by `readBody`. */
 export async function readList<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {
   const text = await c.req.text();
   await turn(c.get("profile")?.id);
@@ -61,7 +61,7 @@ export async function readList<Schema extends ZodType>(c: Context, schema: Schem
   return schema.parse(body);
 }
 
-/** Nobody types more. Whoever sends it is no phone, and would fill the disk. */
+/** Longer than anything that is typed in the app. Longer bodies are refused, since they could fill the disk. */
 const MOST_LETTERS = 20_000;
 
 export async function readBody<Schema extends ZodType>(c: Context, schema: Schema): Promise<output<Schema>> {

@@ -1,12 +1,12 @@
 import type { Db } from "./database";
 
-/** What is kept of one user, far beyond honest use. The oldest makes room, or somebody could fill the disk. */
+/** The most rows that are kept of one user, far more than anybody needs. The oldest are deleted, to save the disk. */
 const KEPT = [
   { table: "call", most: 2000 },
   { table: "support_message", most: 1000 },
   { table: "record", most: 100 },
   { table: "session", most: 100, owner: "userId" },
-  // That a phone is blocked isn't forgotten.
+  // Devices only lose their user. The database then deletes them, unless they are blocked.
   { table: "device", most: 100, forget: "UPDATE device SET profile_id = NULL" },
 ];
 

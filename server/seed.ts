@@ -30,7 +30,7 @@ interface NewUser {
   email: string;
 }
 
-/** Registers a user as if they had gone through it all some time ago. */
+/** Adds a user who has finished the registration, with a history of calls and voicemails. */
 export function addRegisteredUser(db: Db, user: NewUser): void {
   const id = user.id ?? randomUUID();
   const authId = randomUUID();

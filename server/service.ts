@@ -43,7 +43,7 @@ export interface ServiceOptions {
   folder: string;
   /** A built web app to serve beside the service. */
   web?: string;
-  /** The address the service is reached at, when another than this machine's. */
+  /** The service's public address, if that isn't the one at which it listens. */
   url?: string;
   secret?: string;
   code?: string;
@@ -158,9 +158,9 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     const claimed = new Headers({ "X-Forwarded-For": String(headers["x-forwarded-for"] ?? "") });
     return getIP(withAddress(claimed, socket.remoteAddress, options.proxies), auth.options) ?? "";
   };
-  // A proxy leaves a quiet connection sooner: if both did so in one moment, a request would be lost.
+  // Longer than proxies keep a silent connection. If the service closed it first, a request on its way would be lost.
   const server = createServer({ requestTimeout: 60_000, keepAliveTimeout: 180_000 }, inTurn(answer, askerOf));
-  // Else whoever never reads an answer keeps it in the memory for good.
+  // Without this, an answer that its client never reads would stay in the memory for good.
   server.setTimeout(120_000);
   const stopSockets = acceptSockets(server, service);
   await new Promise<void>((done, fail) => {

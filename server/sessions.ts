@@ -8,8 +8,8 @@ export const isSignedIn = (db: Db, sessionId: string): boolean =>
   db.prepare("SELECT 1 FROM session WHERE id = ?").get(sessionId) !== undefined;
 
 /**
- * Names the user each time one of their sessions has ended, by whatever way. But for a deletion: the phone that asks for
- * it still waits for the answer.
+ * Emits the user's id whenever one of their sessions has ended, for whatever reason but the account's deletion: then
+ * the phone that asked for it still waits for the answer.
  */
 export function tellSessionEnds(db: Db): EventEmitter {
   const ends = new EventEmitter().setMaxListeners(0);
@@ -20,19 +20,19 @@ export function tellSessionEnds(db: Db): EventEmitter {
   return ends;
 }
 
-/** A session lives on for as long as its phone comes for tokens. */
+/** Called whenever a phone fetches a token, so that its session doesn't expire. Saves this once a day. */
 export function prolong(db: Db, { id, updatedAt }: { id: string; updatedAt: Date }): void {
   const now = Date.now();
   if (now - updatedAt.getTime() < DAY_MS) return;
   const times = [now + SESSION_MS, now].map((time) => new Date(time).toISOString());
   tryToWrite(() => {
     db.prepare("UPDATE session SET expiresAt = ?, updatedAt = ? WHERE id = ?").run(...times, id);
-    // Those of phones that never came back.
+    // Deletes expired sessions, whose phones never came back.
     db.prepare("DELETE FROM session WHERE expiresAt < ?").run(times[1]);
   });
 }
 
-/** Called before a user is deleted: the other phones will still come with their sessions. */
+/** Called before a user is deleted. Their other phones will still send these sessions, and must learn the reason. */
 export function rememberSessions(db: Db, userId: string): void {
   db.prepare("DELETE FROM session_of_deleted_user WHERE expires_at < ?").run(new Date().toISOString());
   db.prepare("INSERT INTO session_of_deleted_user SELECT token, expiresAt FROM session WHERE userId = ?").run(

@@ -9,16 +9,16 @@ const PREFIX = "Bearer_";
 const UNAUTHORIZED = 4401;
 const TRY_LATER = 1013;
 const MOST_BYTES = 256 * 1024;
-/** Shorter than the minute after which many a proxy closes a silent connection. */
+/** Many proxies close a connection that is silent for a minute. */
 const BEAT_MS = 50_000;
-/** Whoever asks and never reads would fill the memory with answers. */
+/** Answers that a client doesn't read stay in the memory, so its socket is closed when there are more. */
 const MOST_UNREAD_BYTES = 1024 * 1024;
-/** All phones and tabs of a user have fewer. */
+/** More than the phones and browser tabs of any user. */
 const MOST_SOCKETS = 100;
 
 type Join = (profileId: string, socket: WebSocket) => void;
 
-/** Phones answer a ping by themselves; one that vanished never does. */
+/** Closes the socket if the phone has vanished, which shows in unanswered pings, or doesn't read what it is sent. */
 function watch(socket: WebSocket, leaveIfSignedOut: () => void): void {
   let isThere = true;
   socket.on("pong", () => {
@@ -45,7 +45,7 @@ export function acceptSockets(server: Server, service: ServiceWithLines): () => 
   const sockets = new WebSocketServer({
     noServer: true,
     maxPayload: MOST_BYTES,
-    // Each phone is heard in turn, however much one of them sends at once.
+    // Handles one message at a time, so that a phone that sends many doesn't hold up the others.
     allowSynchronousEvents: false,
     handleProtocols: ([offered]) => offered ?? false,
   });
@@ -61,14 +61,14 @@ export function acceptSockets(server: Server, service: ServiceWithLines): () => 
     const admitted = await admit(service, token).catch(() => undefined);
     // Refused only after the handshake: a browser hides every earlier answer from the page.
     sockets.handleUpgrade(request, stream, head, (socket) => {
-      // What isn't a frame at all would end the service.
+      // Without a listener for errors, a client that sends nonsense would end the service.
       socket.on("error", () => socket.terminate());
       if (!admitted) return socket.close(UNAUTHORIZED, "The token isn't accepted");
       const { profile, sessionId } = admitted;
       if (sessionEnds.listenerCount(profile.auth_id) >= MOST_SOCKETS) return socket.close(TRY_LATER);
       join(profile.id, socket);
       const leaveIfSignedOut = () => {
-        // A sign-out elsewhere cuts off no call.
+        // A session that ends must not cut off a call. The next beat after the call closes the socket.
         if (isSignedIn(db, sessionId) || lines.isOnCall(profile.id)) return;
         socket.close(UNAUTHORIZED, "The session has ended");
       };

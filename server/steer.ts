@@ -43,7 +43,7 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
   return {
     /** Everything as on the first day; signs everybody out, so journeys side by side use `newUser` instead. */
     reset: () => request("POST", "/reset"),
-    /** Registered, with a past, and nobody else's. */
+    /** Adds a registered user with a history, whom no other test uses. */
     newUser: (name?: string) => request<{ phoneNumber: string }>("POST", "/users", { name }),
     changeUser: (phoneNumber: string, changes: UserChanges) => request("PATCH", user(phoneNumber), changes),
 
@@ -68,9 +68,9 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
     /** Any code but 1000 makes the app connect again. */
     closeHeartbeat: (phoneNumber: string, code?: number) =>
       request("POST", user(phoneNumber, "/heartbeat/close"), { code }),
-    /** The far end of the user's newest call, or somebody who calls in. */
+    /** Acts as the other side of the user's newest call, or as somebody who calls the user. */
     line: (phoneNumber: string, action: LineAction) => request("POST", user(phoneNumber, "/line"), action),
-    /** The user's latest push, which nobody delivers for want of an account. */
+    /** The latest push for the user. Without a push account, it isn't sent but kept for tests. */
     undeliveredPush: (phoneNumber: string) => request<CallPush>("GET", user(phoneNumber, "/push")),
 
     records: <Body = Record<string, unknown>>(kind: RecordKind) => request<Body[]>("GET", `/records/${kind}`),

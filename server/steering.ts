@@ -14,7 +14,7 @@ export const ruleSchema = z.object({
   status: z.number().int().min(400).max(599).optional(),
   code: z.string().default("steered_error"),
   reason: z.string().default(""),
-  /** Seconds, as a busy server asks for. */
+  /** The seconds after which the app may try again, as a busy server tells them. */
   retryAfter: z.number().int().positive().optional(),
 });
 export type Rule = z.input<typeof ruleSchema>;

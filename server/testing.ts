@@ -8,19 +8,19 @@ import { SEED } from "./seed";
 import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
 
-/** Other users' captions stand still meanwhile. A careless pattern takes minutes for a hostile text. */
+/** While the service works at a request, all captions wait. With a hostile text, a careless pattern takes minutes. */
 const LONGEST_MS = 1000;
 
 export function expectPrompt(start: number, what: string) {
   const took = performance.now() - start;
   if (took < LONGEST_MS) return;
-  // A busy machine takes longer for everything, a second's work as well.
+  // On a busy machine everything takes longer, so this compares with work that usually takes a second.
   const again = performance.now();
   pbkdf2Sync("", "", 2_000_000, 64, "sha512");
   expect(took, what).toBeLessThan(performance.now() - again);
 }
 
-/** The first words of a socket, for tests that go on as no library would. */
+/** The request that opens a WebSocket, for tests that then send what no library would. */
 export const upgradeRequest = (path: string, token: string) =>
   [
     `GET ${path} HTTP/1.1`,
@@ -33,7 +33,7 @@ export const upgradeRequest = (path: string, token: string) =>
     "\r\n",
   ].join("\r\n");
 
-/** A service of a test's own, on a free port and in a folder that goes with it. */
+/** Starts a service for one test file, on a free port and with a folder that is deleted at the end. */
 export async function startTestService(settings: Partial<ServiceOptions> = {}) {
   const folder = mkdtempSync(join(tmpdir(), "mavu-service-"));
   const start = (port: number, changes?: Partial<ServiceOptions>) =>
@@ -85,7 +85,7 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
       });
       return { status: response.status, body: (await response.json()) as Body };
     },
-    /** What a page of the support chat reads and writes with. */
+    /** The ticket with which the support chat's page reads and sends messages. */
     async ticketFor(token: string): Promise<string> {
       const headers = { Authorization: `Bearer ${token}` };
       const page = await fetch(`${address}/api/v1/support/intercom`, { headers });
@@ -96,7 +96,7 @@ export async function startTestService(settings: Partial<ServiceOptions> = {}) {
     async restart(changes?: Partial<ServiceOptions>) {
       const { port } = service;
       await service.close();
-      // Who asks next must know that the former connections are closed.
+      // Gives clients time to notice that their connections are closed.
       await wait(10);
       service = await start(port, changes);
     },

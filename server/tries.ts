@@ -1,15 +1,15 @@
 const DAY_MS = 24 * 3600 * 1000;
-/** So many names are kept at most: strangers may make up any number of them. */
+/** The most names that are kept, since strangers can make up any number of them. */
 const MOST_NAMES = 100_000;
 
-/** Keeps it as the newest; the oldest go when there are too many. */
+/** Adds or replaces a value as the newest. If there are too many, the oldest is deleted. */
 export function keep<Value>(values: Map<string, Value>, name: string, value: Value): void {
   values.delete(name);
   values.set(name, value);
   if (values.size > MOST_NAMES) values.delete(values.keys().next().value ?? "");
 }
 
-/** Counts what was tried in somebody's name. Tries come back one by one over the given days, not all at their end. */
+/** Allows `most` tries for each name within `days`. Used ones are given back little by little, not all at the end. */
 export class Tries {
   private readonly counts = new Map<string, { at: number; tries: number }>();
 

@@ -4,7 +4,7 @@ import { expectRoom } from "../profiles";
 import { MOST_ITEMS, readBody, readList } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
-/** One endless name keeps no other contact out. */
+/** Long names are cut. If they were refused, so would be all other contacts of the request. */
 const name = z.string().transform((text) => text.slice(0, 200));
 const number = name.pipe(z.string().min(1));
 

@@ -17,7 +17,7 @@ export interface Service {
   steering: Steering;
   pushes: Pushes;
   development: boolean;
-  /** Where the service is reached, when its own address isn't what others see. */
+  /** The service's public address, if that isn't the one at which it listens. */
   url?: string;
 }
 
@@ -25,10 +25,10 @@ export interface SignedIn {
   Variables: { profile: Profile; sessionId: string };
 }
 
-/** For links that the asking phone can follow: an emulator knows this machine by another name. */
+/** The service's address as the phone knows it, for links: an emulator has another name for this machine. */
 export const addressOfService = (c: Context, url?: string) => url ?? new URL(c.req.url).origin;
 
-/** Whoever comes with a call-service token; a valid token of a deleted account says so. */
+/** Finds the user and the session of a call-service token, or refuses it; a deleted account has a reason of its own. */
 export async function admit({ auth, db }: Pick<Service, "auth" | "db">, token: string) {
   const spokenFor = token ? await readToken(auth, token).catch(() => null) : null;
   const profile = spokenFor && findProfileByAuthId(db, spokenFor.userId);

@@ -3,7 +3,7 @@ import { z } from "zod";
 import { Refusal, readBody } from "../refusal";
 import { type Service, type SignedIn, tokenOf } from "./context";
 
-/** A session of its own for the device whose push token an earlier install registered. */
+/** Signs a phone in by the push token that an earlier install of the app has registered. */
 export function openFormerTokens({ db, auth }: Service) {
   return new Hono().post("/auth/migrate-provider", async (c) => {
     const { device_token } = await readBody(
@@ -23,7 +23,7 @@ export function openFormerTokens({ db, auth }: Service) {
   });
 }
 
-/** Exchanges of tokens that today's app no longer makes. */
+/** Routes by which earlier versions of the app exchange their tokens. */
 export function formerTokens(service: Service) {
   return new Hono<SignedIn>()
     .get("/auth/voip/token", (c) => c.json({ token: tokenOf(c) }))

@@ -16,7 +16,7 @@ const AREA_CODES = Array.from({ length: 800 }, (_, index) => 200 + index).filter
 const NUMBERS = Array.from({ length: 50 }, (_, index) => 150 + index).flatMap((line) =>
   AREA_CODES.map((area) => fictionalNumber(area, line)),
 );
-/** How many were looked at since the start: the next free one is most likely behind them. */
+/** How many numbers have been tried since the start. The search goes on from there, where most are still free. */
 let lookedAt = 0;
 
 export function freeNumber(db: Db): string {

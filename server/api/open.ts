@@ -33,7 +33,7 @@ export function open({ db, development }: Service) {
     });
 }
 
-/** A tapped notification; told before anybody is signed in, and beside the API. */
+/** Reports of tapped notifications. The app also sends them while nobody is signed in, and not to `/api/v1`. */
 export function pushEvents({ db, development }: Service) {
   return new Hono().post("/push-notifications/events", async (c) => {
     const event = await readBody(c, z.looseObject({ event: z.string(), provider: z.string() }));

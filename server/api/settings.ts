@@ -37,7 +37,7 @@ function toStored({ tts_language: voice, stt_language: captions, ...rest }: z.ou
   };
 }
 
-/** Fields that the user's record repeats or follows from. */
+/** Settings that are repeated in the user's record, or that change it. */
 const IN_USER = ["communication_preference", "hearing_device_preference", "identity", "voice_gender"];
 
 export function changeSettings(

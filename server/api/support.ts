@@ -23,7 +23,7 @@ interface Message {
   text: string;
 }
 
-/** A support page may be shown again when every token has expired, so it names its session, which ends with a sign-out. */
+/** The user of a support page, found by the session's id: the page may stay open until all its tokens have expired. */
 function ownerOf(db: Db, ticket: string): Profile | undefined {
   return db
     .prepare<[string], Profile>(

@@ -55,7 +55,7 @@ function changesOf(profile: Profile, body: z.output<typeof patchBody>): Partial<
   }
   if (ssn !== undefined) {
     if (ssn === "0000") throw new Refusal(400, "ssn_invalid_error");
-    // Nothing here needs the digits: that they were given is all that is kept.
+    // The digits themselves aren't kept, since nothing here needs them.
     changes.ssn = "given";
   }
   if (Object.keys(campaign).length > 0) {
@@ -87,7 +87,7 @@ export function users(service: Service) {
       const { internalAdapter } = await auth.$context;
       await internalAdapter.deleteUser(profile.auth_id);
       addRecords(db, "account-deletion", [reasons]);
-      // What was written before still stands in the file beside the database.
+      // The deleted data may still be in SQLite's log beside the database: this empties it.
       db.pragma("wal_checkpoint(TRUNCATE)");
       return c.json({ success: true });
     });

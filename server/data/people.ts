@@ -1,7 +1,7 @@
-/** Users who sign in by phone get an e-mail address here, which is nobody's. */
+/** The sign-in library wants an e-mail address for each user. In this domain, none exists. */
 export const PHONE_LOGIN_DOMAIN = "phone.mavu.invalid";
 
-/** Who a fresh service knows: one user with a past, and one number that nobody has registered yet. */
+/** A new service has one registered user with a history. The other number is free to be registered. */
 export const SEED = {
   user: {
     id: "7a3f6c1e-0d5b-4e0c-9a52-6f2f3a9d1b01",

@@ -2,7 +2,7 @@ import type { SQLiteDatabase, SQLiteExecuteAsyncResult } from "expo-sqlite";
 import type { SqlValue, Statements } from "./contract";
 
 export function fromExpo(database: SQLiteDatabase): Statements {
-  /** Replaces the library's `runAsync` and the like, which after a failure only report that closing failed, too. */
+  /** Replaces the library's `runAsync` and the like: these say that a failed statement wasn't closed, not why. */
   async function run<Row, Answer>(
     sql: string,
     params: SqlValue[],
