@@ -89,10 +89,8 @@ export function updateProfile(db: Db, id: string, columns: Partial<Omit<Profile,
 
 /** Call this after adding to a user's list, in the same transaction: refusing then also undoes the addition. */
 export function expectRoom(db: Db, table: "contact" | "blocked_number", id: string): void {
-  const rows = db.prepare<[string], { count: number }>(
-    `SELECT count(*) AS count FROM ${table} WHERE profile_id = ?`,
-  );
-  if ((rows.get(id)?.count ?? 0) > MOST_ITEMS) throw new Refusal(400, "too_many_error");
+  const rows = db.prepare<[string], number>(`SELECT count(*) FROM ${table} WHERE profile_id = ?`).pluck();
+  if ((rows.get(id) ?? 0) > MOST_ITEMS) throw new Refusal(400, "too_many_error");
 }
 
 export function settingsOf(profile: Profile): StoredSettings {
@@ -114,11 +112,9 @@ function serviceTypeOf(profile: Profile): User["service_type"] {
 
 function signedFormNames(db: Db, profileId: string): string[] {
   const ids = db
-    .prepare<[string], { form_id: string }>(
-      "SELECT form_id FROM consent WHERE profile_id = ? AND withdrew = 0",
-    )
-    .all(profileId)
-    .map((row) => row.form_id);
+    .prepare<[string], string>("SELECT form_id FROM consent WHERE profile_id = ? AND withdrew = 0")
+    .pluck()
+    .all(profileId);
   return FORMS.filter((form) => ids.includes(form.id)).map((form) => form.name);
 }
 
@@ -139,9 +135,8 @@ export function toUser(db: Db, profile: Profile): User {
   const [firstName = "", ...otherNames] = profile.name.split(" ");
   const signed = signedFormNames(db, profile.id);
   const calls = db
-    .prepare<[string], { count: number }>(
-      "SELECT count(*) AS count FROM call WHERE profile_id = ? AND accepted_duration > 0",
-    )
+    .prepare<[string], number>("SELECT count(*) FROM call WHERE profile_id = ? AND accepted_duration > 0")
+    .pluck()
     .get(profile.id);
   return {
     id: profile.id,
@@ -169,7 +164,7 @@ export function toUser(db: Db, profile: Profile): User {
       hearing_device_preference: settings.hearing_device_preference,
       voice_gender: settings.voice_gender,
     } as User["settings"],
-    stats: { calls_count: calls?.count ?? 0 },
+    stats: { calls_count: calls ?? 0 },
     suspended: profile.suspended === 1,
     suspension_reason: profile.suspension_reason,
     bypass_block: profile.bypass_block === 1,

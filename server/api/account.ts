@@ -25,11 +25,9 @@ const numbersBody = z.object({ blocked_numbers: z.array(z.e164()).max(MOST_ITEMS
 export function account({ db, heartbeat }: Service) {
   const blockedNumbers = (profileId: string) =>
     db
-      .prepare<[string], { phone_number: string }>(
-        "SELECT phone_number FROM blocked_number WHERE profile_id = ?",
-      )
-      .all(profileId)
-      .map((row) => row.phone_number);
+      .prepare<[string], string>("SELECT phone_number FROM blocked_number WHERE profile_id = ?")
+      .pluck()
+      .all(profileId);
   const listed = (numbers: string[]) => ({
     blocked_numbers: Object.fromEntries(numbers.map((each) => [each, {}])),
   });

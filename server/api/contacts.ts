@@ -28,12 +28,12 @@ export function contacts({ db }: Service) {
     })
     .get("/contacts/app-users", (c) => {
       const numbers = db
-        .prepare<[string], { phone_number: string }>(
+        .prepare<[string], string>(
           `SELECT phone_number FROM contact WHERE profile_id = ? AND EXISTS
              (SELECT 1 FROM profile WHERE personal_number = phone_number OR quendo_number = phone_number)`,
         )
-        .all(c.var.profile.id)
-        .map((row) => row.phone_number);
+        .pluck()
+        .all(c.var.profile.id);
       return c.json({ phone_numbers: numbers });
     })
     .patch("/contacts/phone-numbers/favorite", async (c) => {

@@ -66,10 +66,11 @@ export function supportMessages({ db, heartbeat }: Service) {
     await wait(REPLY_MS);
     if (!findProfile(db, profile.id)) throw new Refusal(401, "unauthorized_error", "account_deleted");
     const count = db
-      .prepare<[string], { count: number }>(
-        "SELECT count(*) AS count FROM support_message WHERE profile_id = ? AND author = 'agent'",
+      .prepare<[string], number>(
+        "SELECT count(*) FROM support_message WHERE profile_id = ? AND author = 'agent'",
       )
-      .get(profile.id)?.count;
+      .pluck()
+      .get(profile.id);
     const reply = REPLIES[(count ?? 0) % REPLIES.length] ?? "";
     add.run(profile.id, "agent", reply);
     heartbeat.send(profile.id, "user.support_new_reply", {
