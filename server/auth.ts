@@ -28,7 +28,7 @@ export const AUTH_PATHS = [
   "delete-user",
   "sign-out",
 ].map((path) => `${AUTH_PATH}/${path}`);
-/** Where a phone asks whether its session still stands. */
+/** Where a phone asks whether its session is still valid. */
 const SESSION_PATHS = ["/get-session", "/token"];
 /** The limit for one network address, which a household, an office or a whole mobile network may share. */
 const CODES_A_MINUTE = { window: 60, max: 300 };
@@ -48,7 +48,7 @@ interface AuthSettings {
   say: (line: string) => void;
 }
 
-/** Drawn once for each data folder, so that sessions outlive a restart. */
+/** Made once for each data folder, so that sessions outlive a restart. */
 function ownSecret(folder: string): string {
   const file = join(folder, "secret");
   const known = existsSync(file) && readFileSync(file, "utf8");
@@ -213,7 +213,7 @@ export async function createAuth(settings: AuthSettings) {
 
 export type Auth = Awaited<ReturnType<typeof createAuth>>;
 
-/** The user and the session that a valid call-service token speaks for. */
+/** The user and the session to which a valid call-service token belongs. */
 export async function readToken(auth: Auth, token: string) {
   const { payload } = await auth.api.verifyJWT({ body: { token } });
   return payload?.sub ? { userId: payload.sub, sessionId: String(payload.sid) } : null;

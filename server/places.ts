@@ -52,7 +52,7 @@ const wordsOf = (text: string) => typedWordsOf(text).map((word) => SHORT[word] ?
 const cityWords = ({ city, borough = "", state, zip = "", country }: Street) =>
   wordsOf([city, borough, state, STATES[state], zip, country, COUNTRIES[country], "usa"].join(" "));
 
-/** The streets whose name and place begin with every word; a leading number is the house's, and enough by itself. */
+/** The streets in which each typed word begins a word of the name or place. A number in front is the house's. */
 function matching(text: string, country: string): Found[] {
   const words = typedWordsOf(text);
   const number = /^\d+$/.test(words[0] ?? "") ? Number(words.shift()) : undefined;

@@ -41,7 +41,7 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
   const user = (phoneNumber: string, path = "") => `/users/${encodeURIComponent(phoneNumber)}${path}`;
 
   return {
-    /** Everything as on the first day; signs everybody out, so journeys side by side use `newUser` instead. */
+    /** Resets the whole service. This signs everybody out, so journeys that run side by side use `newUser` instead. */
     reset: () => request("POST", "/reset"),
     /** Adds a registered user with a history, whom no other test uses. */
     newUser: (name?: string) => request<{ phoneNumber: string }>("POST", "/users", { name }),
@@ -54,7 +54,7 @@ export function steerService(address = process.env.SERVICE_URL ?? "http://localh
     refuseNextNumber: (code: string, phoneNumber?: string) =>
       rule({ path: "/numbers/acquire", status: 403, code, times: 1, phoneNumber }),
 
-    /** How the checks of a user's forwarding go: done after some time or never, and refused whatever the carrier does. */
+    /** Decides how checks of the user's call forwarding end: after some time, never, or at once with a refusal. */
     setForwarding: (phoneNumber: string, check: { enabledAfterMs?: number | null; refused?: boolean }) =>
       request("POST", user(phoneNumber, "/forwarding"), check),
     suggestService: (type: ServiceType | null) => request("POST", "/suggested-service", { type }),

@@ -11,7 +11,7 @@ const cancelled = { duration: 12, accepted_duration: 0 };
 
 type Row = [ago: number, number: string, direction: NewCall["direction"], details: Partial<NewCall>];
 
-/** The calls of a user who has been around for a while: of every kind, and of every age that lists tell apart. */
+/** The history of a user who has been here for a while: calls of every kind, from minutes to months ago. */
 const calls: Row[] = [
   [25 * MINUTE, "+13125550107", "outbound-api", answered(312)],
   [2 * HOUR, "+19175550142", "inbound", missed],

@@ -1,7 +1,7 @@
 export interface Street {
   id: string;
   name: string;
-  /** House numbers; a street without any is known as a whole only. */
+  /** House numbers. Empty if the map only knows the street as a whole. */
   numbers: number[];
   city: string;
   /** New York's boroughs stand beside the city's name. */

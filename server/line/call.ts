@@ -103,7 +103,7 @@ export class Call {
     return this.isLive && called.some((party) => isHelp(party) && !hasLeft(party));
   }
 
-  /** Help calls the user, maybe back. */
+  /** Help is calling the user, for example back. */
   get isFromHelp(): boolean {
     return this.options.direction === CallDirection.Incoming && this.parties.slice(0, 1).some(isHelp);
   }

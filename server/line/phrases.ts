@@ -221,7 +221,7 @@ export const PHRASES: Record<Language, Phrases> = {
   },
 };
 
-/** Spanish is heard by its own marks and words; anything else is taken for English. */
+/** Recognises Spanish by its own signs and words. Everything else counts as English. */
 export function languageOf(text: string): Language {
   return /[¿¡ñ]|\b(hola|gracias|por favor|buen(os|as)|qu[eé] tal|usted|est[aá]s?|quiero|espa[nñ]ol|adi[oó]s)\b/i.test(
     text,

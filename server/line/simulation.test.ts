@@ -18,9 +18,9 @@ import { Lines } from "./lines";
 
 /**
  * Both ends of the line are real; the user, the others and the network do as chance wants. Whatever happens,
- * - a call rings or fails in time, and fails on no good network,
+ * - a call rings or fails in time, and fails only on a bad network,
  * - "End Call" ends it,
- * - whoever was answered stays through a break of ten seconds,
+ * - a call that was answered survives a break of ten seconds,
  * - phone and service soon agree on who is talking to whom,
  * - what is typed and captioned arrives once.
  */
@@ -50,7 +50,7 @@ class World {
 
   lines: Lines | undefined;
   isBusy = false;
-  /** The calls that the service has, and all that anybody ever answered. */
+  /** The calls that the service has, and the ids of all that were ever answered. */
   readonly served = new Set<Call>();
   readonly answered = new Set<string>();
 

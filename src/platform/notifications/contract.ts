@@ -8,7 +8,7 @@ export interface NotificationRequest {
     data?: unknown;
     categoryIdentifier?: string | null;
   };
-  /** A push carries what the push service delivered; a local notification's may be absent. */
+  /** For a push, what the push service delivered. Local notifications may have none. */
   trigger?: unknown;
 }
 
@@ -103,6 +103,6 @@ export interface NotificationService {
   useLastNotificationResponse(): NotificationResponse | null | undefined;
   getLastNotificationResponse(): NotificationResponse | null;
   clearLastNotificationResponse(): void;
-  /** Lets a message that came another way arrive as a push does. Answers its identifier. */
+  /** Treats a message that didn't come by the push service like a push. Answers its identifier. */
   receivePush(message: PushMessage): string;
 }

@@ -20,7 +20,7 @@ export function isAndroidBackendCallNotification(notification: ReceivedNotificat
   );
 }
 
-/** A refresh that fails is made up for when the list is next shown. */
+/** If this fails, the list is refreshed when it is next shown. */
 export const refreshRecents = () => void refetchRecentCalls().catch(() => {});
 export const refreshVoicemails = () => void refetchVoicemailsList();
 

@@ -29,7 +29,7 @@ export const notificationStoreActions = {
   reset: () => set(INITIAL_STATE),
 };
 
-/** Each badge is cleared whatever becomes of the others. */
+/** Clears all badges, even if one of them fails. */
 export async function clearNotificationBadge(): Promise<void> {
   const logger = getLogger("notifications");
   const steps: [failure: string, clear: () => unknown][] = [

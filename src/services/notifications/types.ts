@@ -12,7 +12,7 @@ export const NotificationType = {
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
 export const LocalNotificationSource = {
-  /** On the app's own notification in place of a push of the backend about a call. */
+  /** Marks the notification that the app shows instead of the backend's push about a call. */
   BackendCallNotification: "backend_call_notification",
 } as const;
 

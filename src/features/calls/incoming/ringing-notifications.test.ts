@@ -38,7 +38,7 @@ let isAsked = false;
 function late(ms: number): Promise<void> {
   return new Promise((done) => time.after(ms * story.chance(), done));
 }
-/** From the app to Android, or back. */
+/** The time that a request from the app to Android takes, or the answer to it. */
 function step(): Promise<void> {
   return late(30);
 }
