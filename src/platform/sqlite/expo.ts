@@ -2,7 +2,7 @@ import type { SQLiteDatabase, SQLiteExecuteAsyncResult } from "expo-sqlite";
 import type { SqlValue, Statements } from "./contract";
 
 export function fromExpo(database: SQLiteDatabase): Statements {
-  /** Replaces the library's `runAsync` and the like: these say that a failed statement wasn't closed, not why. */
+  /** The library's own short forms hide why a statement failed: they only report that it couldn't be closed. */
   async function run<Row, Answer>(
     sql: string,
     params: SqlValue[],
