@@ -17,6 +17,9 @@ test("the words of a call are read again after a restart, renamed and deleted", 
 
   await phone.go("/settings/transcripts");
   await phone.see("transcripts-list");
+  await phone.press("(212) 555-0199", { hold: 700 });
+  expect(phone.read().at(-1)).toMatch(/Selected, checkbox, on$/);
+  await phone.press("Done selecting");
   await phone.press("(212) 555-0199");
   await phone.see("transcript-messages");
   await phone.see("How are you?");

@@ -35,6 +35,7 @@ export function TranscriptRow({
   onDelete,
   onLongPress,
 }: TranscriptRowProps) {
+  const press = () => onRowPress({ id });
   return (
     <>
       {hasDivider ? <View className="mx-4 h-px bg-border-neutral-weaker" /> : null}
@@ -47,8 +48,9 @@ export function TranscriptRow({
         onAccessibilityAction={({ nativeEvent }) => {
           if (nativeEvent.actionName === "delete") onDelete({ ids: [id] });
         }}
-        onPress={() => onRowPress({ id })}
-        onLongPress={isEditing ? undefined : onLongPress}
+        onPress={press}
+        // Without one the finger that began the selection by holding would press as it lifts, and undo it.
+        onLongPress={isEditing ? press : onLongPress}
         className={cn(
           "flex-1 flex-row items-center gap-2 px-4 active:bg-neutral-weak",
           selected && "bg-neutral-weak",
