@@ -52,7 +52,7 @@ test("captions grow while their size is chosen, and whoever was typing types on"
   await expect.poll(hasFocus).toBe(false);
 
   const slider = page.getByRole("slider", { name: "Font size" });
-  await slider.click({ position: { x: 2, y: 22 } });
+  await slider.click({ position: { x: 2, y: 22 }, delay: 700 });
   await expect.poll(fontSize).toBe("15px");
 
   await page.getByRole("switch", { name: "Enable captions" }).click();
