@@ -74,8 +74,12 @@ interface Road {
   path?: string;
   lead?: (page: Page) => Promise<unknown>;
   control?: (page: Page) => Locator;
+  pauses?: number[];
   calls: string[][];
 }
+
+/** A second later a row of a list is meant. */
+const AT_ONCE = [250, 400];
 
 test.each<Road>([
   {
@@ -98,12 +102,18 @@ test.each<Road>([
   },
   { press: "Send message", lead: write, calls: [["Maya Torres", "Once."]] },
   { press: "Ask to repeat", lead: introduce, calls: [["Maya Torres", "Once.", "Can you repeat?"]] },
-  { press: "Decline", lead: ring, calls: [] },
-  { press: "Dismiss", lead: (page) => talk(page).then(() => tapAll(page, "End call")), calls: [] },
+  { press: "Decline", lead: ring, pauses: AT_ONCE, calls: [] },
+  {
+    press: "Dismiss",
+    lead: (page) => talk(page).then(() => tapAll(page, "End call")),
+    pauses: AT_ONCE,
+    calls: [],
+  },
   {
     press: "a contact",
     path: "/contacts-modal",
     control: (page) => page.getByRole("button", { name: /^Amir Haddad/ }).last(),
+    pauses: AT_ONCE,
     calls: [],
   },
   {
@@ -114,11 +124,18 @@ test.each<Road>([
   },
 ])(
   "a press too many on $press hangs up nobody, calls nobody and says nothing",
-  async ({ press, path = "/recents", lead, control = (page) => button(page, press), calls }) => {
+  async ({
+    press,
+    path = "/recents",
+    lead,
+    control = (page) => button(page, press),
+    pauses = [250, 650, 800],
+    calls,
+  }) => {
     const page = await open(path, await createUser());
     await page.waitForFunction(() => window.__phone?.calls !== undefined);
     await lead?.(page);
-    await pressOn(page, control(page), [250, 650, 800]);
+    await pressOn(page, control(page), pauses);
     // What was started late would be there by now.
     await page.waitForTimeout(1000);
     expect(await listCalls(page)).toEqual(calls);

@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
-import { isPressInDoubt } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, READ_MS } from "#/src/design-system/stray-presses";
 import { CallKind, startCall } from "#/src/features/calls";
 import { useDetailsNavigator } from "#/src/features/contacts";
 import { getDemoCallNumber } from "#/src/foundation/environment";
@@ -54,7 +54,7 @@ function useListMode() {
 
 /** Ignores an accidental second press, meant for something that lay over the list and has just closed. */
 function placeCall(callKind: CallKind, phoneNumber: string): void {
-  if (!isPressInDoubt()) void startCall(callKind, phoneNumber, "recents");
+  if (!isPressInDoubt(READ_MS)) void startCall(callKind, phoneNumber, "recents");
 }
 
 export function useRecentsController({ reservedBottomInset = 0 }: { reservedBottomInset?: number } = {}) {

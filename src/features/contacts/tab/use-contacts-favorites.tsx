@@ -1,7 +1,7 @@
 import { useLingui } from "@lingui/react/macro";
 import { useState } from "react";
 import { Alert } from "#/src/design-system/alert";
-import { isPressInDoubt } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, READ_MS } from "#/src/design-system/stray-presses";
 import { toast } from "#/src/design-system/toast";
 import { CallKind, startCall } from "#/src/features/calls";
 import { getLogger } from "#/src/foundation/logger";
@@ -104,7 +104,7 @@ export function useContactsFavorites({
     removeFavorite: favoritesActions.removeFavorite,
 
     handleFavoritePress(phoneNumber: string): void {
-      if (!isPressInDoubt()) void startCall(CallKind.Relay, phoneNumber, "contacts-favorites");
+      if (!isPressInDoubt(READ_MS)) void startCall(CallKind.Relay, phoneNumber, "contacts-favorites");
     },
     handleFavoriteInfoPress: (contactId: string, phoneNumber: string) =>
       pushToDetail({ phoneNumber, contactId }),
