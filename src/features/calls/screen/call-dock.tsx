@@ -77,6 +77,8 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           onPress={() => props.onMuteToggle()}
         />
         <CallControl
+          // A finger that came down for one call doesn't end the next.
+          key={props.callName}
           icon="phone-hangup"
           label={strings.endCallLabel}
           variant="red"

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { useSettings } from "#/src/api/queries/settings";
 import { useGetUser } from "#/src/api/queries/user";
 import { isPressInDoubt, READ_MS } from "#/src/design-system/stray-presses";
@@ -55,6 +55,16 @@ function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean
   return next.keepsTyping;
 }
 
+/** Whoever was on hold is back, as the call before is over: until one can have read so, its end is still meant for that one. */
+function useIsUnread(callName: string, isUsersChoice: boolean): () => boolean {
+  const backAt = useRef(Number.NEGATIVE_INFINITY);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another call is to be read
+  useEffect(() => {
+    if (!isUsersChoice) backAt.current = performance.now();
+  }, [callName]);
+  return () => performance.now() - backAt.current < READ_MS;
+}
+
 /** Everything around the screen of a live call: what it shows, what its controls do, and its sheet of more options. */
 export function CallRelayProvider({
   activeEntry,
@@ -65,6 +75,9 @@ export function CallRelayProvider({
 }) {
   const activeCallId = useCallStore((state) => state.activeCallId);
   const dataProps = useDataProps(activeEntry, activeCallId);
+
+  const keepsTyping = useKeepsTyping(activeCallId, useHeldCalls());
+  const isUnread = useIsUnread(dataProps.callName, keepsTyping);
 
   const { hangupCall, sendDtmf, sendHiddenWaitMessage, sendMessage } = useCallActions();
   const { selectAudioDeviceById, toggleAudioRoute } = useCallAudio();
@@ -104,7 +117,7 @@ export function CallRelayProvider({
 
   const props: RelayCallViewProps = {
     ...dataProps,
-    keepsTyping: useKeepsTyping(activeCallId, useHeldCalls()),
+    keepsTyping,
     ...quickMessages,
     keyboardOpenRequestId,
     keyboardRestoreRequestId,
@@ -117,6 +130,7 @@ export function CallRelayProvider({
     },
     onSendDtmfDigit: ({ digit }) => void sendDtmf(digit),
     onEndCallPress() {
+      if (isUnread()) return;
       // A second press on "Call" must not hang up. A user who sees that the number is wrong may, after a second.
       const mayBeWrong =
         activeEntry.participants.size < 2 && !selectIsCallingForHelp(useCallStore.getState());

@@ -5,7 +5,7 @@ import { act, cleanup, render } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
 import { MavuRtc } from "#/src/platform/rtc";
-import { CallState } from "#/src/platform/rtc/contract";
+import { CallEndReason, CallError, CallState } from "#/src/platform/rtc/contract";
 import { seedCallEntry } from "../../engine/build-call-entry";
 import { callActions, useCallStore } from "../../engine/store";
 import { type CallEntry, CallKind, MessageKind } from "../../engine/types";
@@ -141,6 +141,28 @@ it("lets the user type on in another call that they took or fetched, not where t
     callActions.removeCall("b");
   });
   expect(view()).toMatchObject({ callName: "a", keepsTyping: false });
+});
+
+it("hangs up who was on hold only once one can have read that they are back", async () => {
+  const endCall = vi
+    .spyOn(MavuRtc, "endCall")
+    .mockResolvedValue({ callId: "a", error: CallError.None, endReason: CallEndReason.User });
+  await show();
+  act(() => {
+    callActions.updateCall("a", { isOnHold: true });
+    putOtherCall();
+  });
+  act(() => {
+    callActions.updateCall("a", { isOnHold: false });
+    callActions.setActiveCallId("a");
+    callActions.removeCall("b");
+  });
+  await wait(900);
+  view().onEndCallPress();
+  expect(endCall).not.toHaveBeenCalled();
+  await wait(200);
+  view().onEndCallPress();
+  expect(endCall).toHaveBeenCalledExactlyOnceWith("a");
 });
 
 it("opens the keyboard once for a call of somebody who types, and not under the sheet", async () => {
