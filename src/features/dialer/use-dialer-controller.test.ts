@@ -6,6 +6,7 @@ import { startCall } from "#/src/features/calls";
 import { useDialerController } from "./use-dialer-controller";
 
 const backend = vi.hoisted(() => ({
+  activeCallId: "placed" as string | null,
   recentNumber: "+12125550143",
   answer: undefined as Promise<string> | undefined,
 }));
@@ -13,7 +14,7 @@ const backend = vi.hoisted(() => ({
 vi.mock("#/src/features/calls", () => ({
   CallKind: { Relay: "relay" },
   startCall: vi.fn(async () => {}),
-  useCallStore: () => false,
+  useCallStore: Object.assign(() => false, { getState: () => backend }),
 }));
 vi.mock("#/src/api/queries/calls", () => ({
   useRecentCalls: () => ({
@@ -37,15 +38,17 @@ function open() {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  Object.assign(backend, { recentNumber: "+12125550143", answer: undefined });
+  Object.assign(backend, { activeCallId: "placed", recentNumber: "+12125550143", answer: undefined });
 });
 afterEach(cleanup);
 
 it.each([
-  ["2125550143", ""],
-  ["911", "911"],
-  ["+1911", ""],
-])("calls %s and then shows %j", async (number, left) => {
+  ["2125550143", "placed", ""],
+  ["2125550143", "refused", "2125550143"],
+  ["911", "placed", "911"],
+  ["+1911", "placed", ""],
+])("calls %s, which is %s, and then shows %j", async (number, outcome, left) => {
+  if (outcome === "refused") backend.activeCallId = null;
   const { dialer, dial, call } = open();
   dial(number);
   await call();
@@ -53,13 +56,18 @@ it.each([
   expect(dialer.current.rawValue).toBe(left);
 });
 
-it("brings the last recent number back whole or not at all, and calls it at the next press", async () => {
+it("brings the last recent number back whole or not at all, and calls it at a press for what can be seen", async () => {
+  vi.useFakeTimers();
   const { dialer, call } = open();
   await call();
   expect(dialer.current.value).toBe("+1 (212) 555-0143");
+  vi.advanceTimersByTime(400);
+  await call();
   expect(startCall).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(200);
   await call();
   expect(startCall).toHaveBeenCalledWith("relay", "+12125550143", "dialer");
+  vi.useRealTimers();
   cleanup();
 
   backend.recentNumber = "+123456789012345";
@@ -83,4 +91,13 @@ it.each([
   expect(dialer.current.rawValue).toBe(number);
   expect(startCall).not.toHaveBeenCalled();
   vi.useRealTimers();
+});
+
+it("brings back what it knows at once while the phone is offline", async () => {
+  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  backend.answer = new Promise(() => {});
+  const { dialer, call } = open();
+  await call();
+  expect(dialer.current.rawValue).toBe("+12125550143");
+  vi.restoreAllMocks();
 });

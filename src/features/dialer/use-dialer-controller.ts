@@ -1,9 +1,11 @@
 import { useRef, useState } from "react";
 import { withTimeout } from "#/packages/core/with-timeout";
 import { useRecentCalls } from "#/src/api/queries/calls";
+import { GLANCE_MS } from "#/src/design-system/stray-presses";
 import { CallKind, startCall, useCallStore } from "#/src/features/calls";
 import { addToExistingContact, createContact, type NumberSource } from "#/src/features/contacts";
 import { clampSelection, type TextSelection } from "#/src/foundation/phone-numbers/dialed-number";
+import { useIsOffline } from "#/src/platform/network";
 import {
   append,
   changeText,
@@ -38,6 +40,8 @@ export function useDialerController(onRefuse: () => void) {
   const ignoreSelectionEventsUntil = useRef(0);
   const lookups = useContactLookups();
   const history = useRecentCalls();
+  const isOffline = useIsOffline();
+  const recalledAt = useRef(Number.NEGATIVE_INFINITY);
 
   const set = (next: DialerInputState) => {
     latest.current = next;
@@ -68,18 +72,25 @@ export function useDialerController(onRefuse: () => void) {
     setStarting(true);
     await startCall(CallKind.Relay, number, "dialer");
     setStarting(false);
-    if (!NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
+    // What was refused is in no history: from an empty field "Call" would bring back somebody else's number.
+    const isRefused = useCallStore.getState().activeCallId === null;
+    if (!isRefused && !NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
   };
 
   /** The last number of the call history comes back; what was kept of the history may lack the latest call. */
   const recallNumber = async () => {
-    const fetched = history.isFetching ? history.refetch({ cancelRefetch: false }) : Promise.resolve(history);
+    const isComing = history.isFetching && !isOffline;
+    const fetched = isComing ? history.refetch({ cancelRefetch: false }) : Promise.resolve(history);
     const { data } = await withTimeout(fetched, HISTORY_MS, "no history in time").catch(() => history);
     const number = data?.[0]?.phone_number;
-    if (number && !latest.current.rawValue) change(replaceWith(number));
+    if (!number || latest.current.rawValue) return;
+    recalledAt.current = performance.now();
+    change(replaceWith(number));
   };
   /** Without a number a first press brings one back, and a second one calls it. */
   const call = () => {
+    // This press was still meant for the empty field.
+    if (performance.now() - recalledAt.current < GLANCE_MS) return;
     const { rawValue } = latest.current;
     void (rawValue ? placeCall(rawValue) : recallNumber());
   };
