@@ -1,8 +1,9 @@
-import { createContext, use } from "react";
+import { createContext, type RefAttributes, use } from "react";
 import {
   type GestureResponderEvent,
   Pressable as PlatformPressable,
   type PressableProps,
+  type View,
 } from "react-native";
 import { TouchMargin } from "./touch-margin";
 
@@ -11,7 +12,7 @@ type PressInterceptor = (testID: string | undefined, action: () => void) => (() 
 
 export const PressInterceptorContext = createContext<PressInterceptor | undefined>(undefined);
 
-export function Pressable({ onPress, children, ...props }: PressableProps) {
+export function Pressable({ onPress, children, ...props }: PressableProps & RefAttributes<View>) {
   const intercept = use(PressInterceptorContext);
   const press = (event: GestureResponderEvent) => {
     const action = () => onPress?.(event);

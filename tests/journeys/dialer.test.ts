@@ -69,6 +69,22 @@ test("dials by touch and by keyboard, in the number's middle too", async () => {
   expect((await number(page)).replace(/\D/g, "")).toBe("21255680147");
 });
 
+test("two thumbs type a number, each key before the one before it is let go", async () => {
+  const page = await openDialer();
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchEnd", touchPoints: { id: number; x: number; y: number }[]) =>
+    session.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const fingers = [];
+  for (const [index, key] of [..."2125550143"].entries()) {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await button(page, key).boundingBox()) ?? {};
+    fingers.push({ id: index % 2, x: x + width / 2, y: y + height / 2 });
+    await touch("touchStart", fingers);
+    if (fingers.length === 2) await touch("touchEnd", fingers.splice(0, 1));
+  }
+  await touch("touchEnd", []);
+  await expect.poll(() => number(page)).toBe("(212) 555-0143");
+});
+
 test("pastes numbers out of any text, and copies them", async () => {
   const page = await openDialer();
   await paste(page, "Call me: 212.555.0143");

@@ -1,8 +1,42 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
-import { phoneForEachTest } from "./phone";
+import { wait } from "#/packages/core/wait";
+import { type Phone, phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
+
+/** Each thumb comes down before the other one lifts. */
+async function typeWithThumbs(phone: Phone, keys: string): Promise<void> {
+  let liftOther = () => {};
+  for (const key of keys) {
+    const lift = await phone.hold(key);
+    await wait(20);
+    liftOther();
+    liftOther = lift;
+    await wait(60);
+  }
+  liftOther();
+}
+
+test("two thumbs type a number, and that of somebody who joins the call", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.tab("Dialer");
+  await typeWithThumbs(phone, "2125550");
+  // The thumb that came first stays longer.
+  for (const [first = "", second = ""] of ["14", "37"]) {
+    const lifts = [await phone.hold(first), await phone.hold(second)];
+    for (const lift of lifts.reverse()) lift();
+  }
+  for (const hold of [255, 60]) await phone.press("Delete", { hold });
+  await typeWithThumbs(phone, "3");
+  await expect.poll(() => phone.texts()).toContain("(212) 555-0143");
+  await phone.press("Call");
+  for (const button of ["Call options", "Add participant", "Open dialer"]) await phone.press(button);
+  // A key that lies where "Open dialer" was takes no press too many.
+  await wait(600);
+  await typeWithThumbs(phone, "9175550112");
+  await expect.poll(() => phone.texts()).toContain("(917) 555-0112");
+});
 
 test("a copied number goes into the empty dialer", async () => {
   const phone = await startPhone({ user: await createUser() });

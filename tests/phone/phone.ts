@@ -57,6 +57,15 @@ interface Options {
   stopsFrames?: boolean;
 }
 
+interface Finger {
+  identifier: number;
+  /** None for the app's own. */
+  window?: ViewFamily;
+  /** What hears of it. */
+  target: ViewFamily;
+  touch: Payload;
+}
+
 /** While a screen still moves in, it takes no press. */
 const REST_MS = 350;
 /** For this long, the app takes a press at the place of the last one for its repetition. */
@@ -81,6 +90,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   const faults: string[] = [];
   /** Where the finger came down last. */
   let place = { x: -100, y: -100 };
+  const fingers: Finger[] = [];
   /** React leaves a field's text alone until it has seen the newest change. */
   const changes = new WeakMap<ViewFamily, number>();
 
@@ -104,25 +114,45 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     );
     return (await see(what)).family;
   }
-  async function touch(view: ViewFamily, at: typeof place, hold: number): Promise<void> {
+  const isWindow = ({ view }: ViewNode) => /ModalHostView$/.test(view);
+  /** A finger comes down. Answers how to lift it. */
+  function putFinger(view: ViewFamily, at: typeof place): () => void {
     place = at;
-    const { pageX = 0, pageY = 0 } = view.frame ?? {};
-    const payload = (isDown: boolean): Payload => {
-      const finger = {
-        identifier: 0,
-        target: view.tag,
-        pageX: at.x,
-        pageY: at.y,
-        locationX: at.x - pageX,
-        locationY: at.y - pageY,
-        force: 1,
-        timestamp: app.now(),
-      };
-      return { ...finger, touches: isDown ? [finger] : [], changedTouches: [finger] };
+    const window = [...viewsOf(app.views())]
+      .filter(isWindow)
+      .findLast((window) => [...viewsOf([window])].some(({ family }) => family === view))?.family;
+    // Android tells the view under a window's first finger of all others there, too, wherever they are.
+    const target = fingers.find((finger) => finger.window === window)?.target ?? view;
+    let identifier = 0;
+    while (fingers.some((finger) => finger.identifier === identifier)) identifier++;
+    const touch = {
+      identifier,
+      target: target.tag,
+      pageX: at.x,
+      pageY: at.y,
+      locationX: at.x - (target.frame?.pageX ?? 0),
+      locationY: at.y - (target.frame?.pageY ?? 0),
+      force: 1,
     };
-    app.send(view, "topTouchStart", payload(true));
+    const finger = { identifier, window, target, touch };
+    const tell = (event: string) => {
+      const timestamp = app.now();
+      const touches = fingers.flatMap(({ touch, ...other }) =>
+        other.window === window ? { ...touch, timestamp } : [],
+      );
+      app.send(target, event, { ...touch, timestamp, touches, changedTouches: [{ ...touch, timestamp }] });
+    };
+    fingers.push(finger);
+    tell("topTouchStart");
+    return () => {
+      fingers.splice(fingers.indexOf(finger), 1);
+      tell("topTouchEnd");
+    };
+  }
+  async function touch(view: ViewFamily, at: typeof place, hold: number): Promise<void> {
+    const lift = putFinger(view, at);
     await wait(hold);
-    app.send(view, "topTouchEnd", payload(false));
+    lift();
     await wait(100);
   }
   /** The app has drawn what a step led to; what it still fetches may come later. */
@@ -166,6 +196,11 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     async press(what: string, { seconds, hold = 60 }: { seconds?: number; hold?: number } = {}) {
       const view = await resting(what, seconds);
       await touch(view, centreOf(view), hold);
+    },
+    /** A finger that stays, until the answered function lifts it. It waits for nothing. */
+    async hold(what: string) {
+      const { family } = await see(what);
+      return putFinger(family, centreOf(family));
     },
     /** The finger comes down once more on the same place, where `what` lies by now. It waits for nothing. */
     async pressAgain(what: string) {
@@ -234,7 +269,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     openLink: (url: string) => app.openLink(url),
     /** The phone's own key. A window over the app's takes it first. */
     async back() {
-      const window = [...viewsOf(app.views())].findLast(({ view }) => /ModalHostView$/.test(view));
+      const window = [...viewsOf(app.views())].findLast(isWindow);
       if (window) app.send(window.family, "topRequestClose", {});
       else app.emit("hardwareBackPress");
       await stillness();

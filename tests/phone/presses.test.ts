@@ -29,17 +29,36 @@ test("a second press on what calls for help hangs up nobody", async () => {
   await phone.see("Call Ended");
 });
 
+test("who was on hold isn't hung up by the finger that means the call before", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  await phone.dial("2125550199");
+  await phone.see("How are you?");
+  await phone.controls().line.callIn("+14155550121");
+  await phone.press("Answer");
+  await phone.see("(212) 555-0199 is on hold");
+  await wait(600);
+  const lift = await phone.hold("End call");
+  await phone.controls().line.hangUp();
+  await expect.poll(() => phone.sees("(212) 555-0199 is on hold")).toBe(false);
+  lift();
+  await wait(500);
+  await phone.pressAgain("End call");
+  await wait(500);
+  expect(calls(phone)).toEqual(["(212) 555-0199"]);
+  await phone.press("End call");
+  await phone.see("Call Ended");
+});
+
 test("a second press on Decline calls nobody in the list below, and a press a while later does", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.controls().line.callIn("+14155550121");
   await phone.press("Decline");
-  for (const ms of [0, 600]) {
+  for (const ms of [0, 300]) {
     await wait(ms);
     await phone.pressAgain("Oak Street Pharmacy");
   }
-  await wait(500);
+  await wait(700);
   expect(calls(phone)).toEqual([]);
-  await wait(1500);
   await phone.pressAgain("Oak Street Pharmacy");
   await expect.poll(() => calls(phone)).toEqual(["Oak Street Pharmacy"]);
 });

@@ -1,12 +1,20 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 
 const REPEAT_INTERVAL_MS = 80;
 
-/** While a key is held, runs its action after the delay and then again and again, with the latest render's handler. */
-export function useHeldRepeat(isHeld: boolean, delayMs: number, action: () => void): void {
-  const run = useEffectEvent(action);
+/**
+ * While a key is held, runs its action after the delay and then again and again, with the latest render's handler.
+ * Answers with what the key does when it is pressed: nothing more, if it was held for long enough.
+ */
+export function useHeldRepeat(isHeld: boolean, delayMs: number, action: () => void): () => void {
+  const hasRun = useRef(false);
+  const run = useEffectEvent(() => {
+    hasRun.current = true;
+    action();
+  });
   useEffect(() => {
     if (!isHeld) return;
+    hasRun.current = false;
     let repeat: ReturnType<typeof setInterval> | undefined;
     const delay = setTimeout(() => {
       run();
@@ -17,4 +25,8 @@ export function useHeldRepeat(isHeld: boolean, delayMs: number, action: () => vo
       clearInterval(repeat);
     };
   }, [isHeld, delayMs]);
+  return () => {
+    if (!hasRun.current) action();
+    hasRun.current = false;
+  };
 }

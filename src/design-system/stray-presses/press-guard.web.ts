@@ -1,8 +1,11 @@
 import type { ViewProps } from "react-native";
 import { beginPress, GLANCE_MS, onScreenChange, REACH } from "./presses";
 
-/** Empty: browsers send clicks apart from touches, so an invisible element covers the place of the press instead. */
-export const pressGuard: ViewProps = {};
+/** Stops nothing: browsers send clicks apart from touches, so an invisible element covers the place of the press instead. */
+export const pressGuard: ViewProps = {
+  // react-native-web overlooks the outermost view that two fingers share: this one, in place of a keypad.
+  onStartShouldSetResponderCapture: () => false,
+};
 
 if (typeof document !== "undefined") {
   window.addEventListener(

@@ -159,12 +159,13 @@ export function createFabric(host: Host) {
 
   /** An event of a view; those of a finger or a key are more urgent than others. */
   function send(family: ViewFamily, type: string, payload: Payload, urgency = 0): void {
-    if (!family.current) return;
+    // Of a view that is gone React hears only that its finger has lifted.
+    if (!family.current && type !== "topTouchEnd") return;
     listeners.event(family.tag, type, payload);
     const before = priority;
     priority = urgency;
     try {
-      handler((family as Family).handle, type, { target: family.tag, ...payload });
+      handler(family.current && (family as Family).handle, type, { target: family.tag, ...payload });
     } catch (error) {
       host.fault(`event ${type}`, error);
     } finally {

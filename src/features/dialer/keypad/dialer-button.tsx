@@ -2,8 +2,8 @@ import { ActivityIndicator, type TextStyle, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
+import { Key } from "#/src/design-system/keypad/key";
 import { usePressScale } from "#/src/design-system/keypad/press-feedback";
-import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
 import { DIGIT_FONT_SIZE, SUBTITLE_FONT_SIZE, useDialerDimensions } from "../dialer-dimensions";
@@ -59,7 +59,7 @@ export function DialerButton({
   const { style, ...pressScale } = usePressScale();
   return (
     <Animated.View style={style}>
-      <Pressable
+      <Key
         {...pressScale}
         accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
@@ -77,7 +77,7 @@ export function DialerButton({
         style={{ width: buttonSize, height: buttonSize }}
       >
         <DialerButtonContent {...content} />
-      </Pressable>
+      </Key>
     </Animated.View>
   );
 }

@@ -5,18 +5,15 @@ import { cn } from "#/src/design-system/cn";
 import { playSelectionHaptic } from "#/src/design-system/haptics";
 import { MavuIcon } from "#/src/design-system/icon";
 import { holdEvents } from "#/src/design-system/keypad/hold-events";
+import { Key } from "#/src/design-system/keypad/key";
 import { usePressScale } from "#/src/design-system/keypad/press-feedback";
 import { useHeldRepeat } from "#/src/design-system/keypad/use-held-repeat";
-import { Pressable } from "#/src/design-system/pressable";
 import { useTheme } from "#/src/design-system/theme";
 import { useDialerDimensions } from "../dialer-dimensions";
 
 const HOLD_DELAY_MS = 250;
 const HIT_SLOP = 12;
 const PRESS_RETENTION_OFFSET = 48;
-
-/** The press that ends a hold is no press any more: the hold has deleted already. */
-const endPressByHolding = () => {};
 
 interface DialerDeleteButtonProps {
   isVisible?: boolean;
@@ -28,7 +25,7 @@ export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteBu
   const { buttonSize } = useDialerDimensions();
   const { style, onPressIn: growGlyph, onPressOut: shrinkGlyph } = usePressScale();
   const [isPressed, setIsPressed] = useState(false);
-  useHeldRepeat(isPressed, HOLD_DELAY_MS, onPress);
+  const press = useHeldRepeat(isPressed, HOLD_DELAY_MS, onPress);
 
   const start = () => {
     setIsPressed(true);
@@ -41,7 +38,7 @@ export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteBu
   };
 
   return (
-    <Pressable
+    <Key
       {...holdEvents(start, end)}
       accessibilityRole="button"
       accessibilityLabel={t`Delete`}
@@ -49,9 +46,7 @@ export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteBu
       aria-hidden={!isVisible}
       importantForAccessibility={isVisible ? "auto" : "no-hide-descendants"}
       tabIndex={isVisible ? 0 : -1}
-      onPress={onPress}
-      delayLongPress={HOLD_DELAY_MS}
-      onLongPress={endPressByHolding}
+      onPress={press}
       hitSlop={HIT_SLOP}
       pressRetentionOffset={PRESS_RETENTION_OFFSET}
       className={cn("items-center justify-center", !isVisible && "pointer-events-none opacity-0")}
@@ -60,7 +55,7 @@ export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteBu
       <Animated.View style={style}>
         <DialerDeleteButtonIcon isPressed={isPressed} />
       </Animated.View>
-    </Pressable>
+    </Key>
   );
 }
 

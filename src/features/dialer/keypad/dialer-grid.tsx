@@ -1,5 +1,6 @@
 import { useLingui } from "@lingui/react/macro";
 import { View } from "react-native";
+import { KeyArea } from "#/src/design-system/keypad/key";
 import { KEYPAD_ROWS } from "#/src/design-system/keypad/keys";
 import { triggerPressHaptic } from "#/src/design-system/keypad/press-feedback";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
@@ -38,7 +39,7 @@ export function DialerGrid({
   };
 
   return (
-    <View
+    <KeyArea
       {...PRESS_KEEPS_FOCUS}
       role="group"
       style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}
@@ -71,7 +72,7 @@ export function DialerGrid({
         />
         <DialerDeleteButton isVisible={canDelete} onPress={onPressDelete} />
       </View>
-    </View>
+    </KeyArea>
   );
 }
 

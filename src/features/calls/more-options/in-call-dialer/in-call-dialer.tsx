@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { TextInput, View } from "react-native";
 import { cn } from "#/src/design-system/cn";
+import { KeyArea } from "#/src/design-system/keypad/key";
 import { useScaledTextStyle } from "#/src/design-system/text-scale";
 import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import { InCallDialerProvider, useInCallDialer } from "./in-call-dialer-context";
@@ -39,7 +40,7 @@ function Keypad() {
   const { canDelete, presentation } = useInCallDialer();
   const { isExpanded } = presentation;
   return (
-    <View {...PRESS_KEEPS_FOCUS} className={cn("items-center", isExpanded && "min-h-0 flex-1")}>
+    <KeyArea {...PRESS_KEEPS_FOCUS} className={cn("items-center", isExpanded && "min-h-0 flex-1")}>
       <View
         className={cn("max-w-full", isExpanded ? "h-full justify-between" : "w-full gap-1.5")}
         // Five rows of round keys with room between them: in a low sheet they are smaller, never cut off.
@@ -63,7 +64,7 @@ function Keypad() {
           {canDelete ? <DeleteButton /> : <Spacer />}
         </View>
       </View>
-    </View>
+    </KeyArea>
   );
 }
 

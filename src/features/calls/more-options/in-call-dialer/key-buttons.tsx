@@ -4,9 +4,9 @@ import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { holdEvents } from "#/src/design-system/keypad/hold-events";
+import { Key } from "#/src/design-system/keypad/key";
 import { triggerPressHaptic, usePressScale } from "#/src/design-system/keypad/press-feedback";
 import { useHeldRepeat } from "#/src/design-system/keypad/use-held-repeat";
-import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
 import { useInCallDialer } from "./in-call-dialer-context";
 import { getKeyAccessibilityLabel, type InCallDialerKey } from "./keys";
@@ -44,7 +44,7 @@ export function DialerKeyButton({ main, subtitle, longPressValue }: InCallDialer
   };
   return (
     <Cell style={style}>
-      <Pressable
+      <Key
         {...pressScale}
         accessibilityRole="button"
         accessibilityLabel={label}
@@ -72,7 +72,7 @@ export function DialerKeyButton({ main, subtitle, longPressValue }: InCallDialer
             {subtitle}
           </Text>
         ) : null}
-      </Pressable>
+      </Key>
     </Cell>
   );
 }
@@ -86,7 +86,7 @@ export function CallButton() {
   };
   return (
     <Cell style={style}>
-      <Pressable
+      <Key
         {...pressScale}
         accessibilityRole="button"
         accessibilityLabel="Call"
@@ -102,13 +102,10 @@ export function CallButton() {
           allowFontScaling={false}
           className="text-white"
         />
-      </Pressable>
+      </Key>
     </Cell>
   );
 }
-
-/** The press that ends a hold is no press any more: the hold has deleted already. */
-const endPressByHolding = () => {};
 
 export function DeleteButton() {
   const { onPressDelete, focusInput, presentation, tokens } = useInCallDialer();
@@ -118,7 +115,7 @@ export function DeleteButton() {
     onPressDelete();
     focusInput();
   };
-  useHeldRepeat(isHeld, IN_CALL_DELETE_HOLD_DELAY_MS, deleteLast);
+  const press = useHeldRepeat(isHeld, IN_CALL_DELETE_HOLD_DELAY_MS, deleteLast);
 
   const start = () => {
     setIsHeld(true);
@@ -132,14 +129,12 @@ export function DeleteButton() {
   const { background, icon } = tokens.colors;
   return (
     <Cell style={style}>
-      <Pressable
+      <Key
         {...holdEvents(start, end)}
         accessibilityRole="button"
         accessibilityLabel="Delete"
         accessibilityHint="Removes the last digit. Hold to delete repeatedly."
-        onPress={deleteLast}
-        delayLongPress={IN_CALL_DELETE_HOLD_DELAY_MS}
-        onLongPress={endPressByHolding}
+        onPress={press}
         className={KEY}
       >
         <MavuIcon
@@ -148,7 +143,7 @@ export function DeleteButton() {
           allowFontScaling={false}
           color={[background.neutral.weakest, icon.neutral.stronger]}
         />
-      </Pressable>
+      </Key>
     </Cell>
   );
 }

@@ -1,5 +1,6 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { playSelectionHaptic } from "#/src/design-system/haptics";
+import { Key, KeyArea } from "#/src/design-system/keypad/key";
 import { KEYPAD_ROWS } from "#/src/design-system/keypad/keys";
 import { Text } from "#/src/design-system/text";
 
@@ -10,14 +11,14 @@ interface ToneKeypadProps {
 }
 
 export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
-  <View className="gap-2">
+  <KeyArea className="gap-2">
     <Text variant="footnoteNormal" maxFontSize={18} className="text-center text-neutral-strong">
       {info}
     </Text>
     {KEYPAD_ROWS.map((row) => (
       <View key={row[0]?.main} className="flex-row gap-2">
         {row.map(({ main: digit, subtitle }) => (
-          <Pressable
+          <Key
             key={digit}
             role="button"
             accessibilityLabel={digit}
@@ -42,9 +43,9 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
                 {subtitle}
               </Text>
             ) : null}
-          </Pressable>
+          </Key>
         ))}
       </View>
     ))}
-  </View>
+  </KeyArea>
 );

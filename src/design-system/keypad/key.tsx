@@ -1,0 +1,37 @@
+import { createContext, use, useState } from "react";
+import { type PressableProps, View, type ViewProps } from "react-native";
+import { Pressable } from "../pressable";
+import { createFingers } from "./fingers";
+
+const FingersContext = createContext(createFingers());
+
+/** Around keys that two thumbs may press at once. */
+export function KeyArea(props: ViewProps) {
+  const [fingers] = useState(createFingers);
+  return (
+    <FingersContext value={fingers}>
+      <View {...fingers.touches} {...props} />
+    </FingersContext>
+  );
+}
+
+interface KeyProps extends PressableProps {
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+export function Key({ onPress, onLongPress, ...props }: KeyProps) {
+  const fingers = use(FingersContext);
+  const hold = () => {
+    fingers.finishFirst();
+    onLongPress?.();
+  };
+  return (
+    <Pressable
+      {...props}
+      ref={(key) => (key && !props.disabled ? fingers.add(key, onPress) : undefined)}
+      onPress={onPress}
+      onLongPress={onLongPress && hold}
+    />
+  );
+}
