@@ -14,16 +14,12 @@ test("a statement to be signed can't be pulled away, other sheets can", async ()
   await phone.pullDown();
   expect(phone.sees("Update your email address")).toBe(false);
 
-  const call = async () => {
-    for (const key of "2125550199") await phone.press(key);
-    await phone.press("Call");
-  };
-  await phone.tab("Dialer");
-  await call();
+  await phone.dial("2125550199");
   await phone.see("Your signature");
   await phone.pullDown();
   await phone.press("Sign");
   await expect.poll(() => phone.sees("Your signature")).toBe(false);
-  await call();
+  // The number is still there.
+  await phone.press("Call");
   await phone.see("Call connected");
 });

@@ -4,7 +4,7 @@ import { Button } from "#/src/design-system/button";
 import { Icon } from "#/src/design-system/icon";
 import { IconButton } from "#/src/design-system/icon-button";
 import { Input } from "#/src/design-system/input";
-import { isPressInDoubt, screenHasChanged, useScreenChange } from "#/src/design-system/stray-presses";
+import { isPressInDoubt, screenHasChanged } from "#/src/design-system/stray-presses";
 import { Text } from "#/src/design-system/text";
 import { dismissKeyboard, hasHardwareKeyboard } from "#/src/platform/keyboard";
 import { useWindowSize } from "#/src/platform/window";
@@ -41,8 +41,6 @@ interface QuickMessageProps {
 
 /** One tap says what would take long to type, and a second one doesn't say it again. */
 function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
-  // It takes the place of the button that has just sent a message, which a finger may press once more.
-  useScreenChange();
   const press = () => {
     if (isPressInDoubt()) return;
     onPress();
@@ -92,6 +90,8 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
     if (isBlank || !props.sendActionsEnabled) return;
     props.onSendChatMessage({ text });
     change("");
+    // A quick message takes the place of the button, which a finger may press once more.
+    screenHasChanged();
     // The button goes with the text; whoever pressed it by a key types on.
     if (hasHardwareKeyboard()) field.current?.focus();
   };
