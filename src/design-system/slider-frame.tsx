@@ -5,7 +5,7 @@ import { Gesture, GestureDetector } from "react-native-gesture-handler";
 export const SLIDER_HEIGHT = 44;
 /** A continuous slider moves by a tenth of its range when a screen reader or the arrow keys adjust it. */
 const CONTINUOUS_ADJUSTMENTS = 10;
-/** The thumb comes to a finger that takes its time, too. */
+/** A press of up to this length moves the thumb. */
 const TAP_MAX_MS = 60_000;
 const ARROWS: Record<string, number> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 

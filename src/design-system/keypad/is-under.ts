@@ -1,6 +1,6 @@
 import type { NativeTouchEvent, View } from "react-native";
 
-/** Whether a finger is on a view. `measure` answers at once, and counts as touches do; `measureInWindow` doesn't. */
+/** `measure` answers at once, and in the coordinates of touches; those of `measureInWindow` are others. */
 export function isUnder({ pageX, pageY }: Pick<NativeTouchEvent, "pageX" | "pageY">, view: View): boolean {
   let isUnder = false;
   view.measure((_x, _y, width, height, left, top) => {

@@ -4,7 +4,7 @@ const REPEAT_INTERVAL_MS = 80;
 
 /**
  * While a key is held, runs its action after the delay and then again and again, with the latest render's handler.
- * Answers with what the key does when it is pressed: nothing more, if it was held for long enough.
+ * Returns what the key's press is to do: nothing after a hold, which has run the action already.
  */
 export function useHeldRepeat(isHeld: boolean, delayMs: number, action: () => void): () => void {
   const hasRun = useRef(false);

@@ -3,7 +3,7 @@ import { beginPress, GLANCE_MS, onScreenChange, REACH } from "./presses";
 
 /** Stops nothing: browsers send clicks apart from touches, so an invisible element covers the place of the press instead. */
 export const pressGuard: ViewProps = {
-  // react-native-web overlooks the outermost view that two fingers share: this one, in place of a keypad.
+  // react-native-web never asks the outermost view that two touches share: let that be this one, not a keypad.
   onStartShouldSetResponderCapture: () => false,
 };
 

@@ -49,7 +49,7 @@ export function TranscriptRow({
           if (nativeEvent.actionName === "delete") onDelete({ ids: [id] });
         }}
         onPress={press}
-        // Without one the finger that began the selection by holding would press as it lifts, and undo it.
+        // Never undefined: the end of the hold that began the selection would count as a press, and undo it.
         onLongPress={isEditing ? press : onLongPress}
         className={cn(
           "flex-1 flex-row items-center gap-2 px-4 active:bg-neutral-weak",

@@ -55,7 +55,7 @@ function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean
   return next.keepsTyping;
 }
 
-/** Whoever was on hold is back, as the call before is over: until one can have read so, its end is still meant for that one. */
+/** When the other side hangs up, whoever is on hold comes back: for a second "End call" still means the call before. */
 function useIsUnread(callName: string, isUsersChoice: boolean): () => boolean {
   const backAt = useRef(Number.NEGATIVE_INFINITY);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another call is to be read
