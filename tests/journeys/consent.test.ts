@@ -23,7 +23,8 @@ async function dialMaya(page: Page): Promise<void> {
 
 async function expectCallGoesThrough(page: Page): Promise<void> {
   await sheet(page, "sign-content").waitFor({ state: "detached" });
-  await dialMaya(page);
+  // The number is still there.
+  await button(page, "Call").tap();
   await page.getByText("Call connected").first().waitFor();
 }
 
