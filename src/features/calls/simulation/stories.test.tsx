@@ -31,6 +31,7 @@ import { askBackend, createWorld, nameOf, saveTranscript, steer, time, world } f
  * worst. Phone, line and service are the real ones; of the app all is real but what is drawn.
  *
  * - The screen shows what the phone does: who is on the line, who waits on hold, who rings.
+ * - Nobody stays on hold when nobody else is on the line.
  * - A call ends when its user or the other side ends it, and what was hung up doesn't fail afterwards.
  * - Whoever calls for help gets it and hears it, or is told that it failed.
  * - What stood on a call's screen is saved with that call, once and in its order.

@@ -44,7 +44,7 @@ export class World {
   readonly hold = createHoldControls();
   /** Whom the user has hung up on or declined: the ids of calls, and the numbers of attempts to call. */
   readonly letGo = new Set<string | number | null>();
-  /** The line was told to refuse it if somebody is to be fetched back. */
+  /** The line refuses to resume a call. */
   mayStayOnHold = false;
   /** The user has called for help, and hasn't given up. */
   wantsHelp = false;
