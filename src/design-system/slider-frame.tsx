@@ -50,7 +50,7 @@ export function SliderFrame({
 }: SliderFrameProps) {
   const [width, setWidth] = useState(0);
   const [sliding, setSliding] = useState(false);
-  // The value shown follows the finger even before the caller has taken it over.
+  // The value shown: it follows the finger even before the caller passes the new `value`.
   const [latest, setLatest] = useState(value);
   const [given, setGiven] = useState(value);
   if (given !== value) {
@@ -67,7 +67,7 @@ export function SliderFrame({
     const at = travel > 0 ? Math.min(Math.max((x - thumbWidth / 2) / travel, 0), 1) : 0;
     return min + (intervals ? Math.round(at * intervals) / intervals : at) * range;
   };
-  // Several moves may come before the next render.
+  // The value last reported to the caller. A ref, because several moves may come before the next render.
   const reported = useRef(value);
   useEffect(() => {
     reported.current = latest;

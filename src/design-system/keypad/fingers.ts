@@ -2,13 +2,13 @@ import type { NativeTouchEvent, View, ViewProps } from "react-native";
 import { isUnder } from "./is-under";
 
 /**
- * React Native gives a press to the first finger alone, and Android tells the view under it of all others. So once a
- * second one is down the keypad takes over from its keys: each is entered when its finger lifts, or when the next one
- * comes down, as whoever types with two thumbs means them in this order.
+ * React Native lets only the first finger press a key, and Android reports all other fingers to the view under it. So
+ * once a second finger is down, the keypad itself enters the keys, in the order in which they were pressed: each when
+ * its finger lifts or the next finger comes down.
  */
 export function createFingers() {
   const keys = new Map<View, () => void>();
-  /** As it came down, as long as it is the only one and hasn't entered anything. */
+  /** The touch of the first finger, until a second one comes down or the first one's long press enters something. */
   let first: NativeTouchEvent | undefined;
   /** The newest finger of several, until it has entered its key. */
   let pressing: { finger: string; key?: View } | undefined;
@@ -50,12 +50,12 @@ export function createFingers() {
 
   return {
     touches,
-    /** Tells what a key enters, for as long as it is there. */
+    /** Registers a key and what it does; answers the function that removes it again. */
     add(key: View, enter: () => void): () => void {
       keys.set(key, enter);
       return () => void keys.delete(key);
     },
-    /** The first finger has held its key for so long that something else was entered. */
+    /** To be called after a long press: a second finger must not enter the first one's key as well. */
     finishFirst(): void {
       first = undefined;
     },

@@ -1,6 +1,6 @@
 import type { NativeTouchEvent, View } from "react-native";
 
-/** `measure` answers at once, and in the coordinates of touches; those of `measureInWindow` are others. */
+/** Uses `measure`, which answers at once and in the coordinates of touches; `measureInWindow` has others. */
 export function isUnder({ pageX, pageY }: Pick<NativeTouchEvent, "pageX" | "pageY">, view: View): boolean {
   let isUnder = false;
   view.measure((_x, _y, width, height, left, top) => {

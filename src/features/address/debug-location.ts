@@ -29,7 +29,7 @@ function coordinateOf(value: unknown, limit: number): number | undefined {
 
 export const isDebugLocationOverrideSelected = (overrides: Overrides) => modeOf(overrides) !== "Off";
 
-/** Where a tester has put the phone; null too for coordinates that are none. */
+/** The location that a tester has chosen; null without one, and for invalid coordinates. */
 export function resolveDebugLocationOverride(overrides: Overrides): LookupPosition | null {
   const mode = modeOf(overrides);
   if (mode === "Off") return null;

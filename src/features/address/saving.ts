@@ -45,7 +45,7 @@ interface UpdateOptions {
   silent?: boolean;
 }
 
-/** Registers the address that every emergency call goes out with, unless the caller names another. */
+/** Saves the registered address, which is sent with every 911 call unless the user chooses another one there. */
 export function useUpdateEmergencyAddress({ silent = false }: UpdateOptions = {}) {
   const queryClient = useQueryClient();
   const keys = useAddressKeys();
@@ -72,7 +72,7 @@ export function useUpdateEmergencyAddress({ silent = false }: UpdateOptions = {}
   );
 }
 
-/** Tells where the user is for the call about to be made. */
+/** Reports where the user is, for the 911 call that follows. */
 export function useUpdateUserLocation() {
   const keys = useAddressKeys();
   return useOptimisticMutation(

@@ -20,7 +20,7 @@ interface DialerActionRowProps {
   onAddToExistingContact: () => void;
 }
 
-/** In the corner above the number: saving it, and why it may not be called now. */
+/** The buttons in the corner above the number: one to save it as a contact, one that says there is no connection. */
 export function DialerActionRow({
   top,
   shouldShowContactMenu,

@@ -6,7 +6,7 @@ import { getInitialInsets, useFontScale, useInsets, useWindowSize } from "#/src/
 interface DialerDimensions {
   /** The side of every key, of the call button and of the delete button. */
   buttonSize: number;
-  /** Before the font scale, as the next one. */
+  /** Not yet multiplied by the font scale; nor is `subtitleSize`. */
   digitSize: number;
   subtitleSize: number;
   fontScale: number;
@@ -22,7 +22,7 @@ interface DialerDimensions {
 }
 
 export const MIN_HORIZONTAL_PADDING = 52;
-/** At the largest button. */
+/** The font sizes on a button of the largest size. */
 export const DIGIT_FONT_SIZE = 36;
 export const SUBTITLE_FONT_SIZE = 11;
 

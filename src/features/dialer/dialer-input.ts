@@ -25,7 +25,7 @@ export const displayOf = ({ rawValue }: DialerInputState): string =>
 const rawSelectionOf = (state: DialerInputState): TextSelection =>
   displaySelectionToRawSelection(displayOf(state), state.selection);
 
-/** Behind a number that was copied: "x212", "ext. 212", ";ext=212". Dialled along, it would make another number. */
+/** An extension after a pasted number: "x212", "ext. 212", ";ext=212". Its digits would make it another number. */
 const EXTENSION = /(\d\)?)[\s,;]*(?:x|ext)[^\d]*\d.*$/is;
 
 const dialableOf = (text: string) => normalizeDialedInput(text.replace(EXTENSION, "$1"));
@@ -37,11 +37,11 @@ const withCursorAt = (rawValue: string, rawOffset: number): DialerInputState => 
 
 /**
  * Every edit below answers the state it was given when it changes nothing, and `undefined` when the number would
- * grow too long: a number without its end is another number.
+ * grow too long. A number is never cut off: that would call somebody else.
  */
 export type DialerEdit = (state: DialerInputState) => DialerInputState | undefined;
 
-/** Puts what can be dialled of a text at the cursor or over the selection. A number cut short would reach a stranger. */
+/** Inserts the dialable characters of a text at the cursor or in place of the selection. */
 export const insert =
   (text: string): DialerEdit =>
   (state) => {
@@ -55,7 +55,7 @@ export const insert =
     return next.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(next, from + characters.length);
   };
 
-/** A key of the keypad; a full number takes none, not even over a selection. */
+/** Enters a key of the keypad. A number of the greatest length refuses it, even in place of a selection. */
 export const append =
   (key: string): DialerEdit =>
   (state) =>
@@ -74,7 +74,7 @@ export const deleteLast =
     return withCursorAt(rawValue.slice(0, start) + rawValue.slice(end), start);
   };
 
-/** Another number in the field's place. */
+/** Replaces the whole number. */
 export const replaceWith =
   (text: string): DialerEdit =>
   () => {
@@ -82,7 +82,7 @@ export const replaceWith =
     return rawValue.length > MAX_DIALED_LENGTH ? undefined : withCursorAt(rawValue, rawValue.length);
   };
 
-/** The field's whole text after a change that was typed into it. */
+/** Takes over the field's text after the user has edited it there. */
 export const changeText =
   (text: string): DialerEdit =>
   (state) => {
@@ -90,11 +90,11 @@ export const changeText =
     const next = normalizeDialedInput(text);
     const display = displayOf(state);
     const isErased = text === display.slice(0, selection.end - 1) + display.slice(selection.end);
-    // The key took a separator, which comes back by itself: what was meant is the digit before it.
+    // Only a separator was deleted, and formatting would bring it back: the digit before it is deleted instead.
     if (next === rawValue && isErased) return deleteLast()(state);
     const replaced = replaceWith(text)(state);
     const behindCursor = rawValue.slice(rawSelectionOf(state).end);
-    // What stood behind the cursor still does, so the next key goes on where this one was typed.
+    // The text after the cursor is still the same, so the cursor stays before it.
     return replaced && next.endsWith(behindCursor)
       ? withCursorAt(next, next.length - behindCursor.length)
       : replaced;

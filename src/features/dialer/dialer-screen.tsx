@@ -14,7 +14,7 @@ import { useDialerScreenController } from "./use-dialer-screen-controller";
 
 const MATCHED_CONTACT_LABEL_TOP_OFFSET = 34;
 const SUGGESTIONS_TOP_OFFSET = 4;
-/** The number's text reaches about as far below its middle. */
+/** Half the height of the number's text, approximately. */
 const HALF_TEXT_HEIGHT = 16;
 const LEAST_GAP = 6;
 

@@ -5,7 +5,7 @@ import type { MatchedDialerContact } from "./use-matched-dialer-contact";
 const MATCHED_CONTACT_FADE_DURATION_MS = 180;
 const MAX_FONT_SIZE = 16;
 
-/** The contact given, or the last one for as long as it takes to fade out. */
+/** The contact, or the previous one while its name fades out. */
 function useFadingContact(contact?: MatchedDialerContact): MatchedDialerContact | undefined {
   const [shown, setShown] = useState(contact);
   if (contact && contact !== shown) setShown(contact);

@@ -3,12 +3,12 @@ import { getLogger } from "#/src/foundation/logger";
 import { appState } from "#/src/platform/app-state";
 import { MavuContactsModule } from "#/src/platform/contacts";
 
-/** Address books write a change down a moment after their form has closed. */
+/** Address books may save a change only a moment after their form has closed. */
 const CONTACT_LOOKUP_RETRY_DELAY_MS = 350;
 
 const logger = getLogger("dialer");
 
-/** `refreshToken` rises whenever the phone's contacts may have changed, so that what was looked up is asked again. */
+/** `refreshToken` rises whenever the phone's contacts may have changed: they are then searched again. */
 export function useContactLookups() {
   const [refreshToken, setRefreshToken] = useState(0);
   const retry = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -22,20 +22,20 @@ import { useContactLookups } from "./use-contact-lookups";
 
 const NUMBER_SOURCE: NumberSource = { tag: "dialer", number: "dialed" };
 
-/** Whoever calls for help may have to press again. */
+/** These numbers stay in the field after the call: the user may have to call for help again. */
 const NUMBERS_KEPT_AFTER_CALL = ["911", "933"];
-/** For this long the field's selection events are answers to the app's own changes. */
+/** For this long after a change by the app, the field's selection events only repeat that change, and are ignored. */
 const SELECTION_EVENT_SUPPRESSION_MS = 150;
-/** Whoever wants the last number waits no longer for a history that is just being fetched. */
+/** How long recalling the last number waits for a call history that is being fetched. */
 const HISTORY_MS = 2000;
 
 /**
- * The dialled number and everything that happens to it. `onRefuse` hears of each change that the number has no room
- * for: it is then left as it was, never cut.
+ * The dialled number and everything that changes it. `onRefuse` is called for each change that would make the number
+ * too long; the number then stays as it was.
  */
 export function useDialerController(onRefuse: () => void) {
   const [state, setState] = useState(emptyDialerState);
-  // Two keys may arrive before the screen is drawn again: each works on what the one before left.
+  // Two keys may arrive before the next render: the second one has to change the result of the first.
   const latest = useRef(state);
   const ignoreSelectionEventsUntil = useRef(0);
   const lookups = useContactLookups();
@@ -47,7 +47,7 @@ export function useDialerController(onRefuse: () => void) {
     latest.current = next;
     setState(next);
   };
-  /** The field may show a text or a caret of its own by now; a new selection puts the state's back. */
+  /** A new selection makes the field show the state's text and cursor again, after an edit that was refused. */
   const restore = () => set({ ...latest.current, selection: { ...latest.current.selection } });
   const update = (edit: DialerEdit): boolean => {
     const next = edit(latest.current);
@@ -65,19 +65,19 @@ export function useDialerController(onRefuse: () => void) {
 
   const [isStarting, setStarting] = useState(false);
   const hasCall = useCallStore(({ activeCallId }) => activeCallId !== null);
-  // From here on the call's own screen tells how it is going.
+  // From here on the call's own screen shows its progress.
   if (isStarting && hasCall) setStarting(false);
 
   const placeCall = async (number: string) => {
     setStarting(true);
     await startCall(CallKind.Relay, number, "dialer");
     setStarting(false);
-    // What was refused is in no history: from an empty field "Call" would bring back somebody else's number.
+    // A refused call isn't in the history: if the field were emptied, "Call" would bring back another number.
     const isRefused = useCallStore.getState().activeCallId === null;
     if (!isRefused && !NUMBERS_KEPT_AFTER_CALL.includes(number)) change(() => emptyDialerState);
   };
 
-  /** The last number of the call history comes back; what was kept of the history may lack the latest call. */
+  /** Enters the newest number of the call history. Waits for a running fetch: the cached history may lack that call. */
   const recallNumber = async () => {
     const isComing = history.isFetching && !isOffline;
     const fetched = isComing ? history.refetch({ cancelRefetch: false }) : Promise.resolve(history);
@@ -87,9 +87,9 @@ export function useDialerController(onRefuse: () => void) {
     recalledAt.current = performance.now();
     change(replaceWith(number));
   };
-  /** Without a number a first press brings one back, and a second one calls it. */
+  /** With an empty field, the first press brings back the last number, and the second press calls it. */
   const call = () => {
-    // This press was still meant for the empty field.
+    // The number came back so recently that the user pressed before seeing it.
     if (performance.now() - recalledAt.current < GLANCE_MS) return;
     const { rawValue } = latest.current;
     void (rawValue ? placeCall(rawValue) : recallNumber());

@@ -32,7 +32,7 @@ export function useDialerScreenController() {
   const cursor = useDialerCursorVisibility(selection, value.length);
   const { armCursorDragReveal, finishCursorDragReveal, settleCursor, isCursorVisible } = cursor;
 
-  // Keys are drawn first; what is looked up for the number follows.
+  // Deferred, so that a new digit is drawn before contacts are searched for the number.
   const searchedValue = useDeferredValue(rawValue);
   const lookup = useMatchedDialerContact(searchedValue, dialer.contactLookupRefreshToken);
   const isSearched = searchedValue === rawValue;
@@ -75,7 +75,7 @@ export function useDialerScreenController() {
   );
 
   const changeSelection = (next: TextSelection) => {
-    // A range is the field's own affair: the user marks what to copy.
+    // Only the field needs to know a selected range: the user is choosing what to copy.
     if (next.start !== next.end) return;
     if (selection.start !== selection.end || cursor.shouldAcceptSelectionChange) {
       dialer.handleSelectionChange(next);
@@ -88,7 +88,7 @@ export function useDialerScreenController() {
     settleCursor();
     return appendKey(key);
   };
-  /** Keys that move the cursor do as a finger that drags it. */
+  /** Keys of a real keyboard that move the cursor also show it, as a dragging finger does. */
   const onFieldKey = (key: string) => {
     if (!MOVES_CURSOR.test(key)) return;
     armCursorDragReveal();

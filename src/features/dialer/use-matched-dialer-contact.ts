@@ -5,7 +5,7 @@ import { MavuContactsModule } from "#/src/platform/contacts";
 
 export interface MatchedDialerContact {
   displayName: string;
-  /** What the address book calls this of the contact's numbers. */
+  /** The label of this number in the address book, such as "Mobile". */
   phoneLabel?: string;
 }
 

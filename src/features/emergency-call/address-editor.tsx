@@ -17,7 +17,7 @@ import { ADDRESS_SUGGESTIONS_MAX_HEIGHT } from "./e911-emergency-location-consta
 import { E911NoResultsCard } from "./no-results-card";
 import { useE911EmergencyLocation } from "./provider";
 
-/** The title, the field and the button stay on the screen, however little of it the keyboard leaves. */
+/** The height of the title, the field and the button, which must stay visible above the keyboard. */
 const ROOM_AROUND_LIST = 272;
 
 function useListHeight(): number {

@@ -26,14 +26,14 @@ function E911EmergencyLocationFrame() {
   );
 }
 
-/** The same question for a number that joins a running call. */
+/** Asks for the address when 911 is added to a running call. */
 export const E911EmergencyLocationQuestion = (request: EmergencyCallRequest) => (
   <E911EmergencyLocationProvider {...request}>
     <E911EmergencyLocationFrame />
   </E911EmergencyLocationProvider>
 );
 
-/** Stands between the user and every call for help: the address it goes out with, and the way to another. */
+/** Opens before a 911 call: shows the address that is sent with it, and lets the user choose another one. */
 export const E911EmergencyLocationScreen = () => (
   <E911EmergencyLocationProvider>
     <E911EmergencyLocationFrame />

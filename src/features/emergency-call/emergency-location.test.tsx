@@ -61,7 +61,7 @@ async function open(answers: TestAnswers = {}) {
 
 beforeEach(() => {
   phone.fetchAddressFromCoordinates.mockResolvedValue(HERE);
-  // Another user: nobody has called for help yet.
+  // As for a new user, no place has been reported yet.
   for (const { reset } of getSignOutResets()) reset();
 });
 afterEach(() => {

@@ -6,7 +6,7 @@ import { PermissionSettingsVideo } from "#/src/design-system/permission-settings
 import { useWindowSize } from "#/src/platform/window";
 
 const ASPECT_RATIO = 0.72;
-/** What the title and the button take, so that a low screen shows them beside the clip. */
+/** The height of the title and the button, which a low screen must show together with the clip. */
 const ROOM_AROUND_CLIP = 260;
 
 export function E911LocationPermissionHelp() {

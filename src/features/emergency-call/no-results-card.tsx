@@ -5,7 +5,7 @@ import { useE911EmergencyLocation } from "./provider";
 
 const MAX_FONT_SIZE = 18;
 
-/** In an emergency a search that found nothing must not be the end of it. */
+/** After a search without results, offers the registered address, so that the user can still call. */
 export function E911NoResultsCard() {
   const { t } = useLingui();
   const { actions } = useE911EmergencyLocation();

@@ -8,28 +8,28 @@ interface Place {
 }
 
 interface ReportedPlaceState {
-  /** Where the user last called for help from. Until there is one, the service goes by the registered address. */
+  /** The place last reported for a 911 call. Without one, the service uses the registered address. */
   place: Place | null;
 }
 
 const useReportedPlaceStore = createKeptStore<ReportedPlaceState>("reported-place", () => ({ place: null }));
 
-/** Short: whoever calls again once the network is back mustn't be ahead of it. */
+/** Short, so that once the network is back, the place arrives before the user's next call. */
 const PAUSE_MS = 3000;
-/** Ten minutes. Whoever hasn't reached help by then calls anew, from the sheet. */
+/** Ten minutes. A later 911 call reports its place anew. */
 const MOST_REPEATS = 200;
 
 const isRefusal = (error: unknown) => isApiError(error) && error.status < 500;
 
-/** Whether the service may still think of another place than this one. */
+/** Whether another place was reported last, which the service may still use. */
 export function isReportedElsewhere({ latitude, longitude }: Place): boolean {
   const { place } = useReportedPlaceStore.getState();
   return place !== null && (place.latitude !== latitude || place.longitude !== longitude);
 }
 
 /**
- * Tells the service where help is needed, and settles as the first attempt does. A place that didn't arrive is told
- * again while the call is made, until it has, or until another one counts.
+ * Tells the service where help is needed, and settles with the first attempt. If that fails, the place is sent again
+ * in the background until it arrives or another place is reported.
  */
 export async function reportPlace(place: Place, tell: (place: Place) => Promise<unknown>): Promise<void> {
   useReportedPlaceStore.setState({ place });

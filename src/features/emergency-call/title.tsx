@@ -17,7 +17,7 @@ export function E911EmergencyLocationTitle() {
         numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.8}
-        // A narrow screen has no room for it to grow.
+        // Larger text has no room on a narrow screen.
         maxFontSize={20}
         className="flex-1 text-center text-neutral-strongest"
       >
@@ -28,7 +28,7 @@ export function E911EmergencyLocationTitle() {
   );
 }
 
-/** Leads back to the address, from wherever the sheet has gone. */
+/** Leads back to the address from the editor and from the help with permissions. */
 function BackArrow() {
   const { t } = useLingui();
   const { state, actions } = useE911EmergencyLocation();

@@ -11,7 +11,7 @@ import {
 import type { Logger } from "#/src/foundation/logger";
 import { isAllowed } from "#/src/services/permissions";
 
-/** A phone that was off or indoors takes a while to find itself; the call can go out meanwhile. */
+/** Long, because a phone that was off or indoors is slow to find its position. The user can call meanwhile. */
 const LOOKUP_TIMEOUT_MS = 60_000;
 
 interface CurrentAddressOptions {

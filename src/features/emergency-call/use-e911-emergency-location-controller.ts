@@ -24,14 +24,14 @@ const logger = getLogger("e911-emergency-location");
 
 const provider = { ...boundedLookupProvider, fetchAddressSuggestionsFromCoordinates: async () => [] };
 
-/** For a call that is placed otherwise than from the sheet's own route. */
+/** Where 911 is added to a running call, the sheet has no route of its own to read the number from. */
 export interface EmergencyCallRequest {
   dialedNumber: string;
-  /** The service knows the place by now. */
+  /** Makes the call, once the place was reported or that has taken too long. */
   onConfirmed: () => Promise<void>;
 }
 
-/** Decides which address a call for help goes out with. What is chosen here holds for this one call. */
+/** Decides which address is sent with a 911 call. Another address chosen here is used for this call only. */
 export function useE911EmergencyLocationController(call911: Partial<EmergencyCallRequest> = {}) {
   const { t } = useLingui();
   const params = useLocalSearchParams<{ dialedNumber?: string | string[] }>();
@@ -45,7 +45,7 @@ export function useE911EmergencyLocationController(call911: Partial<EmergencyCal
   const [overrideAddress, setOverrideAddress] = useState<AddressCandidate | null>(null);
   const displayedAddress = overrideAddress ?? registered.data ?? null;
   const streetInputRef = useRef<TextInput>(null);
-  /** An address that the lookup hands over counts only for the visit to the editor that asked for it. */
+  /** Counts the visits to the editor: an address that was searched on an earlier visit is ignored. */
   const editGeneration = useRef(0);
   const pendingSubmitGeneration = useRef<number>(undefined);
 
@@ -135,7 +135,7 @@ export function useE911EmergencyLocationController(call911: Partial<EmergencyCal
       useAddressOnFile: () => takeAddress(null),
       saveEditedAddress: takeAddress,
       confirmAndCall() {
-        // Help doesn't wait until the phone has found itself.
+        // The call doesn't wait for the phone's position.
         current.reset();
         return call.confirmAndCall(overrideAddress, registered.data);
       },

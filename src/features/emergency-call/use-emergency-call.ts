@@ -12,7 +12,7 @@ import { dismissKeyboard } from "#/src/platform/keyboard";
 import { EMERGENCY_LOCATION_ORIGIN, RELAY_CALL_KIND } from "./e911-emergency-location-constants";
 import { isReportedElsewhere, reportPlace } from "./reported-place";
 
-/** Help is called after this time even when nobody has taken note of the place. */
+/** The call starts after this time even if the service hasn't confirmed the place. */
 const LOCATION_REPORT_TIMEOUT_MS = 5_000;
 
 export function getAddressCoordinates(address: AddressCandidate | UserAddress | null | undefined) {
@@ -21,7 +21,7 @@ export function getAddressCoordinates(address: AddressCandidate | UserAddress | 
   return hasCoordinate(latitude) && hasCoordinate(longitude) ? { latitude, longitude } : null;
 }
 
-/** Reports the place, where the service may think of another one; then calls, or leaves that to whoever asked for it. */
+/** Reports the place if the service may have another one, then starts the call or lets `onConfirmed` do so. */
 export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirmed?: () => Promise<void>) {
   const router = useRouter();
   const updateLocation = useUpdateUserLocation();
@@ -57,7 +57,7 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirm
       const place = getAddressCoordinates(overrideAddress ?? registeredAddress);
       if (place && (overrideAddress || isReportedElsewhere(place))) {
         const report = reportPlace(place, (body) => updateLocation.mutateAsync({ body }));
-        // Behind another app no timer would end the wait.
+        // Leaving the app ends the wait: no timer would, as Android stops them in the background.
         const left = new AbortController();
         const subscription = appState.onChange(() => left.abort());
         await bounded(() => report, LOCATION_REPORT_TIMEOUT_MS, left.signal).catch((err) =>

@@ -40,10 +40,10 @@ export function useVoicemailDeletion() {
     await changeTexts(Promise.all(texts.filter(({ uid }) => left.has(uid)).map(voicemailRepo.save)));
   };
 
-  /** Answers whether that succeeded. */
+  /** Answers whether the voicemails could be deleted. */
   const run = async (send: () => Promise<unknown>, ids: string[], isAll = false): Promise<boolean> => {
     const deleted = new Set(ids);
-    // Forgotten at once: without a network the request may outlive the app, and nobody waits for its end then.
+    // The texts are deleted before the answer comes: without a network, the app may be closed by then.
     const kept = userId ? voicemailRepo.getMany(userId, ids).catch(() => []) : undefined;
     if (userId) void changeTexts(forgetTexts(userId, isAll ? undefined : ids));
     void dismissNotifications(({ deepLink }) => deleted.has(String(deepLink).split("/voicemail/")[1] ?? ""));

@@ -31,7 +31,7 @@ export interface AddressLookupActions {
   cancelPlaceDetailRequest(): void;
 }
 
-/** What the support is told of the address the user was at. */
+/** The address that a message to the support mentions: as far as the user has got with it. */
 function getSupportAddressText({ moment: { state, derived } }: AddressLookup): string | undefined {
   const { resolvedAddress, streetNumber } = state;
   const summary = derived.partialAddressSummary || state.query.trim();

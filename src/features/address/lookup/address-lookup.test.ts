@@ -96,7 +96,7 @@ function start(overrides: Partial<AddressLookupOptions> = {}) {
   };
 }
 
-/** An answer that the test gives when it likes. */
+/** A promise that the test resolves itself. */
 function later<Value>() {
   let answer!: (value: Value) => void;
   const promise = new Promise<Value>((resolve) => {

@@ -28,8 +28,8 @@ interface Snapshot {
 }
 
 /**
- * One running lookup: its state, and the work under way for it. Late answers are known by their aborted request, or by
- * a counter that has moved on since.
+ * One running lookup: its state, and the work under way for it. A late answer is recognised by its aborted request, or
+ * by a counter that has risen since.
  */
 export class AddressLookup {
   readonly store;

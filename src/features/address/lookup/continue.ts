@@ -41,8 +41,8 @@ type StreetNumberCompletion =
   { status: "completed"; address: AddressCandidate } | { status: "failed" } | { status: "stale" };
 
 /**
- * Completes the chosen street with the number that the user typed. The service may only improve on it: where it fails
- * or knows another number, the user's word counts.
+ * Completes the chosen street with the number that the user typed. Where the service fails or answers with another
+ * number, the typed number counts.
  */
 async function completePartialAddressWithStreetNumber(
   lookup: AddressLookup,
@@ -100,14 +100,14 @@ async function resolveManualAddressForReview(
 }
 
 interface Continued {
-  /** The user is back at searching by the typed text. */
+  /** Whether suggestions for the typed text should be fetched again. */
   restoreAutocomplete: boolean;
 }
 
 const DONE: Continued = { restoreAutocomplete: false };
 const BACK_TO_SEARCH: Continued = { restoreAutocomplete: true };
 
-/** Shows why an address can't be submitted as it is, and leads on from there. */
+/** Asks for a missing street number, or shows why the address can't be submitted. */
 function refuse(
   lookup: AddressLookup,
   { status, address }: UnfinishedAddress,
@@ -154,8 +154,8 @@ async function submit(
 }
 
 /**
- * One press, one step: a street gets its number, or typed text becomes an address, or a complete address is submitted.
- * What was typed is always shown as the address it led to before it counts.
+ * Each press does one step: it completes a street with its number, looks up the typed text, or submits a complete
+ * address. So the user always sees the address found for a text before it is submitted.
  */
 export async function continueAddressLookup(
   lookup: AddressLookup,

@@ -8,7 +8,7 @@ import type { AddressLookupOptions } from "./options";
 import type { AddressLookupState } from "./state";
 import type { AddressCandidate } from "./types";
 
-/** In UTF-16 units, trimmed: less isn't worth looking up. */
+/** Shorter texts aren't looked up. Counted in UTF-16 units, without the spaces around the text. */
 const ADDRESS_LOOKUP_MIN_MANUAL_ADDRESS_LENGTH = 5;
 
 /** What screens and Continue read off the state; worked out anew each time. */

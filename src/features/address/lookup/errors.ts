@@ -1,6 +1,6 @@
 const isNamed = (error: unknown, name: string) => error instanceof Error && error.name === name;
 
-/** By its name alone, so that any source of addresses may raise one. */
+/** Compares the name, since other sources of addresses may have a class of their own for this error. */
 export const isOutsideSelectedCountryError = (error: unknown) =>
   isNamed(error, "AddressOutsideSelectedCountryError");
 

@@ -2,7 +2,7 @@ import type { Logger } from "#/src/foundation/logger";
 import type { CompleteAddress } from "./candidate";
 import type { AddressCandidate, AddressSuggestion } from "./types";
 
-/** Where the lookup asks for addresses. An error named "AbortError" is a request taken back. */
+/** Where the lookup asks for addresses. An error named "AbortError" means that the request was cancelled. */
 export interface AddressLookupProvider {
   fetchSuggestions(input: string, countryCode: string, signal?: AbortSignal): Promise<AddressSuggestion[]>;
   fetchAddressFromPlace(
@@ -54,7 +54,7 @@ export interface AddressLookupMessages {
 }
 
 export interface AddressLookupOptions {
-  /** Every search and every address found is held to this country. */
+  /** Only addresses in this country are searched and accepted. */
   countryCode: string;
   initialAddress: AddressCandidate | null;
   initialSuggestionListTop?: number;

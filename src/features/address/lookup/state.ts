@@ -20,7 +20,7 @@ export interface AddressLookupState {
   submitError: string | null;
   submitErrorKind: AddressLookupErrorKind | null;
   submitErrorShowsSupport: boolean;
-  /** The way to the phone's settings, where the location is blocked. */
+  /** Offers the phone's settings after the location permission was blocked. */
   locationModalVisible: boolean;
   requestingLocation: boolean;
   resolvingManualAddress: boolean;
@@ -227,7 +227,7 @@ export function addressLookupReducer(
   state: AddressLookupState,
   event: AddressLookupEvent,
 ): AddressLookupState {
-  // Measured after every layout: the same state again keeps its readers from drawing anew.
+  // The top is measured after every layout: an unchanged one must not draw the screen anew.
   if (event.type === "suggestionListTop.changed" && event.top === state.suggestionListTop) return state;
   const next = { ...state, ...changesOf(state, event) };
   return event.type === "reset" ? next : withFoundApt(state, next);

@@ -10,7 +10,7 @@ import type { AddressCandidate, AddressSuggestion } from "./types";
 
 const ADDRESS_LOOKUP_DEBOUNCE_MS = 200;
 
-/** Asks for rows once the text has stood unchanged for a moment. The caller cancels the request before it. */
+/** Fetches suggestions once the text hasn't changed for a moment. The caller has to cancel the previous request. */
 export function scheduleAutocompleteFetch(lookup: AddressLookup, query: string): void {
   const { autocompleteConfigured, countryCode, provider, messages, logger } = lookup.options;
   if (!autocompleteConfigured || !query.trim()) return;

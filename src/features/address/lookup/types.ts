@@ -18,6 +18,6 @@ export interface AddressSuggestion {
   mainText: string;
   secondaryText: string;
   types?: string[];
-  /** On rows found around a position; the others' address must first be fetched. */
+  /** Only on suggestions near a position; for all others the address must be fetched. */
   address?: AddressCandidate;
 }

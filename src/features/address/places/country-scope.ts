@@ -20,8 +20,8 @@ export function getCountryScope(place: GooglePlace, selectedCountry: string): Co
 }
 
 /**
- * The places of the selected country, and apart from them those that name none. Fails when the answer only leads to
- * other countries.
+ * The places in the selected country, and separately those without a country. Throws where none is in the selected
+ * country and some are in others.
  */
 export function getCountryScopedResults(places: GooglePlace[], selectedCountry: string) {
   const within = (scope: CountryScope) =>

@@ -2,7 +2,7 @@ import type { AddressLookupController } from "../lookup/use-address-lookup-contr
 
 type Lookup = Pick<AddressLookupController, "state" | "derived">;
 
-/** The one line of text that a screen has for everything that can go wrong. */
+/** The error to show: screens have one line for all of them. */
 export const getLookupError = ({ state, derived }: Lookup): string | null =>
   derived.inlineSubmitError || state.error || derived.streetNumberRecoveryError || null;
 

@@ -14,7 +14,7 @@ interface StreetAddressInputProps
   children?: ReactNode;
 }
 
-/** Where an address is searched for; with text in it the field stays marked as the one in use. */
+/** The field to search an address. With text in it, it always looks focused. */
 export function StreetAddressInput({ value, state, onSubmit, children, ...props }: StreetAddressInputProps) {
   const { t } = useLingui();
   return (

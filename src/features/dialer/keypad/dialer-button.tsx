@@ -34,7 +34,7 @@ interface DialerButtonContentProps {
   subtitle?: string;
   icon?: MavuIconName;
   variant?: Variant;
-  /** What it was pressed for is under way. */
+  /** Shows a spinner in place of the icon. */
   busy?: boolean;
 }
 
@@ -43,7 +43,7 @@ interface DialerButtonProps extends DialerButtonContentProps {
   accessibilityHint: string;
   onPress: () => void;
   onLongPress?: () => void;
-  /** Offers the long press to who can't hold a key down. */
+  /** The name of the long press for screen readers, which offer it as an action. */
   longPressLabel?: string;
 }
 

@@ -16,7 +16,7 @@ export interface DialerGridProps {
   onPressCall: () => void;
   onPressDelete: () => void;
   canDelete: boolean;
-  /** The call was asked for, and nothing else tells of it yet. */
+  /** True from the press on "Call" until the call's own screen opens or the call fails. */
   isStartingCall?: boolean;
 }
 

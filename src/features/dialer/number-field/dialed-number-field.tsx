@@ -24,7 +24,7 @@ const DIALER_INPUT_MARGIN = 20;
 /** In a low window the number stands beside the buttons in the corner. */
 const MARGIN_BESIDE_BUTTONS = 56;
 const LOW_NUMBER_AREA = 130;
-/** Of the number's area: above and below it others are drawn. */
+/** The font size's part of the area's height: the contact's name and the suggestions need the rest. */
 const MAX_HEIGHT_SHARE = 1 / 3;
 
 const ANDROID_DIALER_INPUT_STYLE: TextStyle = {
@@ -77,7 +77,7 @@ function useNativePresses({ input, ...handlers }: PressHandlers): void {
   }, [input]);
 }
 
-/** Digits come from the keypad: the field never opens the phone's keyboard, and hides its cursor but for edits. */
+/** Digits come from the keypad: the field never opens the phone's keyboard, and shows its cursor only during edits. */
 export function DialedNumberField({
   input,
   value,

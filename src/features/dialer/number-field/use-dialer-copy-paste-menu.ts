@@ -8,7 +8,7 @@ import { normalizeDialedInput, type TextSelection } from "#/src/foundation/phone
 import { clipboard } from "#/src/platform/clipboard";
 import { showTextActionMenu } from "#/src/platform/native-ui";
 
-/** One tap on the number is reported by the field, by the phone's own module and by the area around it. */
+/** Within this time, several reports are one tap: the field, the native module and the area around it each send one. */
 const COPY_PASTE_SOURCE_DEDUPE_MS = 80;
 
 const logger = getLogger("dialer");

@@ -14,7 +14,7 @@ const SHAKE_STEP_DURATION_MS = 80;
 const SHAKE_TIMING_CONFIG = { duration: SHAKE_STEP_DURATION_MS, easing: Easing.linear };
 const SHAKES = 4;
 
-/** How the number says no. */
+/** Shakes the number when it refuses a change. */
 export function useDialerInputShake() {
   const inputShakeX = useSharedValue(0);
   const prefersStillness = useReducedMotion();

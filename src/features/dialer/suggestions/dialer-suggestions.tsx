@@ -20,7 +20,7 @@ const LOW_WINDOW_HEIGHT = 720;
 const NAME_STYLE = { lineHeight: 20, includeFontPadding: false };
 const SMALLEST_NAME = 0.7;
 const SIDE_MARGIN = 56;
-/** A narrower window gives up its margins before the name does. */
+/** In narrow windows the margins shrink to keep the row this wide. */
 const LEAST_ROW_WIDTH = 340;
 const LEAST_SIDE_MARGIN = 16;
 
@@ -32,7 +32,7 @@ interface DialerSuggestionsProps {
   onSelectNumber: (number: string) => void;
 }
 
-/** One contact whose number goes on from the typed one, in a strip over the dialer. */
+/** Offers one contact whose number continues the typed one, in a strip over the dialer. */
 export function DialerSuggestions({
   rawValue,
   countryCode,

@@ -1,6 +1,6 @@
 import type { DialerContactSuggestion } from "#/src/platform/contacts";
 
-/** With as many digits typed, a number that ends with them is the typed number and not its continuation. */
+/** From this many typed digits on, a contact's number that ends with them counts as completely typed. */
 const COMPLETE_MATCH_MIN_DIGITS = 7;
 /** Calling codes and trunk prefixes that the user may have left out. */
 const MAX_LEADING_DIGITS = 3;
@@ -13,7 +13,7 @@ const withoutLeadingOne = (digits: string) => digits.replace(/^1/, "");
 export interface TypedDigits {
   /** Every digit of the number. */
   inputE164Digits: string;
-  /** As people write them in the country: after "+" without its calling code "1". */
+  /** The same, but without the "1" of a North American number that was typed with "+1". */
   rawInputDigits: string;
 }
 
@@ -23,7 +23,7 @@ export function getTypedDigits(rawValue: string, countryCode: string): TypedDigi
   return { inputE164Digits: digits, rawInputDigits: isInternational ? withoutLeadingOne(digits) : digits };
 }
 
-/** The digits after the calling code; `callingCode` is what the phone takes it for. */
+/** The digits after the calling code; `callingCode` is the one that the phone has recognised. */
 export function getNationalDigits(
   rawValue: string,
   countryCode: string,
@@ -63,7 +63,7 @@ function isWholeNumber(candidate: string, { inputE164Digits, rawInputDigits }: T
   );
 }
 
-/** Whether the contact's number goes on from what was typed; once it is typed out there is nothing to offer. */
+/** Whether the contact's number continues the typed digits; false once it is typed completely. */
 export function suggestionMatchesInput(suggestion: DialerContactSuggestion, typed: TypedDigits): boolean {
   const candidates = candidatesOf(suggestion);
   return (

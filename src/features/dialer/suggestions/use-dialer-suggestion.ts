@@ -11,7 +11,7 @@ const DIALER_SUGGESTION_LIMIT = 1;
 
 const logger = getLogger("dialer-suggestions");
 
-/** Whether the phone took the request to read its contacts anew. */
+/** Lets the phone index its contacts anew; answers false if that couldn't be started. */
 function refreshDialerSuggestionIndex(countryCode: string): boolean {
   try {
     MavuContactsModule.invalidateDialerContactSuggestions();
@@ -51,7 +51,7 @@ async function findSuggestion(
   return found.find((suggestion) => suggestionMatchesInput(suggestion, typed));
 }
 
-/** The index is built ahead of use; the answer rises when it was built anew, as the user came back to the app. */
+/** Builds the index ahead of use and again at each return to the app; answers how often it was built again. */
 function useSuggestionIndex(isAllowed: boolean, countryCode: string): number {
   const [refreshes, setRefreshes] = useState(0);
   useEffect(() => {
@@ -65,7 +65,7 @@ function useSuggestionIndex(isAllowed: boolean, countryCode: string): number {
   return refreshes;
 }
 
-/** The contact whose number goes on from the typed one. The one before stays until the next answer is there. */
+/** The contact whose number continues the typed one. The previous suggestion stays until the next search has ended. */
 export function useDialerSuggestion(rawValue: string, countryCode: string) {
   const contacts = usePermission("contacts");
   const isAllowed = contacts.isAllowed;

@@ -24,7 +24,7 @@ function OpenSheet({ onClosed }: { onClosed: () => void }) {
   const { height } = useWindowSize();
   const sheet = useRef<ModalBottomSheetHandle>(null);
   const [isExpanded, setExpanded] = useState(false);
-  // Not inside the sheet, whose window is taken down while a call is in front.
+  // Not inside the sheet: a call in front closes its window, and with it what the user has typed would be lost.
   const editor = useEmergencyAddressController({
     autoFocusEnabled: isExpanded,
     onDismiss: async () => {

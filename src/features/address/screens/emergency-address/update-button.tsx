@@ -8,7 +8,7 @@ import type { EmergencyAddressEditor } from "./use-emergency-address-controller"
 const CTA_KEYBOARD_GAP = 24;
 const CTA_BOTTOM_PADDING = 16;
 
-/** Rides on the keyboard. */
+/** Moves up and down with the keyboard. */
 export function UpdateButton({ state, actions }: EmergencyAddressEditor) {
   const { t } = useLingui();
   const { height, progress } = useKeyboardAnimation();

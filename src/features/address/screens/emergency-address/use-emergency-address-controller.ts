@@ -75,7 +75,7 @@ export function useEmergencyAddressController({
     toast.success(t`Emergency address updated`);
   };
 
-  /** The editor lies over the whole app, the support too. */
+  /** Closes the editor first, since it would cover the support's screen. */
   const leaveForSupport = async (message: string) => {
     focus.close();
     focus.dismissInputs();
@@ -179,7 +179,7 @@ export function useEmergencyAddressController({
       enterManually: actions.onEnterManually,
       contactSupport: actions.onContactSupport,
       async requestClose() {
-        // What is on its way to the service can't be discarded any more.
+        // An address that is being saved can't be discarded any more.
         if (update.isPending) return;
         if (!hasChanges) {
           focus.close();

@@ -8,7 +8,7 @@ const RESTORE_FOCUS_DELAY_MS = 250;
 type AddressField = "street" | "streetNumber" | "apt";
 type Timer = ReturnType<typeof setTimeout>;
 
-/** Which of the editor's fields has the keyboard: the first one by itself, none any more once the editor closes. */
+/** Moves the focus between the editor's fields: the first one gets it by itself, none does once the editor closes. */
 export function useFieldFocus(autoFocusEnabled: boolean) {
   const streetInputRef = useRef<TextInput>(null);
   const streetNumberInputRef = useRef<TextInput>(null);

@@ -19,7 +19,7 @@ export function useListRoom(list: RefObject<View | null>, { state }: EmergencyAd
       if (Number.isFinite(y)) setListTop(Math.round(y));
     });
   const measure = useEffectEvent(measureList);
-  // The sheet has slid up, and its content may have scrolled, without a layout of the list's own.
+  // The list may have moved without a layout event of its own, as the sheet slid up or its content scrolled.
   // biome-ignore lint/correctness/useExhaustiveDependencies: new rows are the occasion
   useEffect(() => measure(), [suggestions]);
   const room = {

@@ -43,7 +43,7 @@ interface FooterQuestion {
   showApt: boolean;
 }
 
-/** Whether the docked button gives way, because only then a row fits. */
+/** Whether to hide the docked button, because a row fits only without it. */
 export const shouldHideFooterForAddressSuggestions = ({
   hasSuggestions,
   isNearbySuggestionMode,
