@@ -1,6 +1,6 @@
 import type { LineHost } from "#/server/line/line";
 
-/** What a line asks of its service, where a test plays that. */
+/** Stands in for the service in tests of a line. */
 export const PLAYED_HOST = {
   user: () => ({
     id: "casey",

@@ -4,13 +4,13 @@ import { wait } from "#/packages/core/wait";
 type Side = "phone" | "service";
 
 interface Way extends Record<Side, Socket> {
-  /** Which side still gets anything. */
+  /** Whether data still arrives at each side. */
   reaches: Record<Side, boolean>;
 }
 
 /**
- * The network between a phone and the service, in the hands of a test: the phone takes `address` for the service's.
- * Connections break as they do on the road, mostly without either side being told.
+ * A proxy with which a test disturbs the network: the phone connects to `address` in place of the service's own. As in
+ * real networks, most connections break without either side being told.
  */
 export async function startNetwork(serviceAddress: string) {
   const { hostname, port } = new URL(serviceAddress);
@@ -60,7 +60,7 @@ export async function startNetwork(serviceAddress: string) {
 
   return {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
-    /** Every connection breaks, and none can be opened. */
+    /** Breaks all connections and refuses new ones until `mend`. */
     cut(): void {
       isCut = true;
       breakAll();
@@ -68,16 +68,16 @@ export async function startNetwork(serviceAddress: string) {
     mend(): void {
       isCut = false;
     },
-    /** Open connections carry nothing any more to that side, or to both, and nobody is told. New ones work. */
+    /** Open connections stop carrying data to these sides, by default to both, but aren't closed. New ones work. */
     silence(...sides: Side[]): void {
       for (const { reaches } of ways)
         for (const side of sides.length > 0 ? sides : (["phone", "service"] as const)) reaches[side] = false;
     },
-    /** The next request that says this arrives, but its answer gets lost. */
+    /** The next request that contains this text arrives, but its answer gets lost. */
     loseAnswerTo(request: string): void {
       unanswered = request;
     },
-    /** Everything arrives that much later. */
+    /** Delays all data by this time. */
     slow(ms: number): void {
       delayMs = ms;
     },

@@ -4,7 +4,7 @@ import { tmpdir } from "node:os";
 import path from "node:path";
 import { startService } from "#/server/service";
 
-/** The service is told its port before it listens, as its address is part of its sessions. */
+/** A port for the service, which must know it before it listens: its sessions contain its address. */
 export const findFreePort = () =>
   new Promise<number>((resolve, reject) => {
     const server = createServer().once("error", reject);

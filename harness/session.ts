@@ -24,13 +24,13 @@ const PREPARED = {
     notifications: "granted",
     contacts: "granted",
   }),
-  // The developers' own button would lie over what a journey presses.
+  // Hides the debug button, which would cover buttons that a journey presses.
   "mavu.stores\\mavu.store.debug": JSON.stringify({ state: { bubbleHidden: true }, version: 0 }),
 };
 
 export type Stored = Record<string, string>;
 
-/** What the phone already holds when the context's pages first open. */
+/** Fills the phone's storage before the context's first page opens. */
 async function fillStorage(context: BrowserContext, entries: Stored): Promise<void> {
   await context.addInitScript((stored) => {
     // A page framed in the app may have no storage.
@@ -67,7 +67,7 @@ export async function signIn(
   await fillStorage(context, { ...PREPARED, ...stored, ...Object.fromEntries(session) });
 }
 
-/** As the user would on another phone: everybody is signed out. */
+/** Ends all sessions of the user, as they can do on another phone. */
 export async function endSessions(phoneNumber: string): Promise<void> {
   const token = (await openSession(phoneNumber))["mavu-auth_bearer_session_token"];
   await post("/api/auth/revoke-sessions", {}, { Authorization: `Bearer ${token}` });

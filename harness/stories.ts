@@ -1,11 +1,11 @@
 import { expect, vi } from "vitest";
 
 /**
- * Stories that chance writes, for what hangs on time: real classes in a virtual time, with promises that must hold
- * whatever happens. A seed always tells the same story.
+ * Random tests ("stories") for code that depends on time: real classes run in a virtual time, and what they promise
+ * must hold whatever happens. The same seed always gives the same story.
  *
- *   SEED=14 npx vitest run <test>       one of them again
- *   SEEDS=10000 npx vitest run <test>   many more of them
+ *   SEED=14 npx vitest run <test>       plays one story again
+ *   SEEDS=10000 npx vitest run <test>   plays many more stories
  */
 
 const turn = setImmediate;
@@ -35,10 +35,10 @@ interface Due<Owner> {
   unref(): Due<Owner>;
 }
 
-/** Time that passes only when it is let. What somebody's code starts is theirs, and can stand still with them. */
+/** Time that passes only in `pass` and `until`. A timer belongs to whose code started it; `canRun` can hold it up. */
 export class VirtualTime<Owner extends string = never> {
   now = 1_700_000_000_000;
-  /** By how much the clock that people see is wrong. */
+  /** The error of `Date.now()`. `performance.now()` is always right. */
   clockErrorMs = 0;
   private dues: Due<Owner>[] = [];
   private running: Owner | undefined;
@@ -75,7 +75,7 @@ export class VirtualTime<Owner extends string = never> {
     this.start(run, ms, owner, false);
   }
 
-  /** Lets somebody do something now, and answers when all is done that needs no time. */
+  /** Runs code now as the owner's, and resolves once all that follows without a timer is done. */
   async run(run: () => void, owner?: Owner): Promise<void> {
     this.running = owner;
     run();
@@ -97,7 +97,7 @@ export class VirtualTime<Owner extends string = never> {
     this.now = Math.max(this.now, end);
   }
 
-  /** Forgets what was to come: all of it, or what is chosen. */
+  /** Cancels what is due later: all of it, or what `isDropped` selects. */
   drop(isDropped: (due: Due<Owner>) => boolean = () => true): void {
     this.dues = this.dues.filter((due) => !isDropped(due));
   }
@@ -143,12 +143,12 @@ export class Story {
     this.isWrong = true;
   }
 
-  /** Nothing can be expected before. */
+  /** Faults before this time, by default before now, don't count in `expectSoon`. */
   forgive(ms = 0): void {
     this.goodFrom = Math.max(this.goodFrom, this.time.now + ms);
   }
 
-  /** To be asked again and again: what is amiss for a moment may be so; what stays is wrong. */
+  /** To be called regularly with the present faults: one that lasts longer than `patienceMs` fails the story. */
   expectSoon(amiss: Iterable<string>, patienceMs: number): void {
     const { now } = this.time;
     this.amiss = new Map([...amiss].map((what) => [what, this.amiss.get(what) ?? now]));

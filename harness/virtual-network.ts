@@ -4,23 +4,23 @@ import type { Chance, VirtualTime } from "./stories";
 
 export type End = "phone" | "service";
 
-/** So long after the first try a phone asks again for a connection that nobody answers; then after twice as long, and so on. */
+/** When a phone repeats an unanswered request for a connection. Each further wait is twice as long. */
 const RETRY_MS = 1000;
 
-/** Sockets between a phone and the service, in a virtual time and on a network that misbehaves as it is told. */
+/** Sockets between a phone and the service, in a virtual time and on a network whose faults the test controls. */
 export class VirtualNetwork {
   readonly sockets: PhoneSocket[] = [];
-  /** How long everything is on its way to that end. */
+  /** How long data takes to reach each end. */
   readonly delayMs = { phone: 50, service: 50 };
-  /** Until then nothing arrives, and then all of it. */
+  /** Until this time nothing arrives; then all that was sent does. */
   stalledUntil = 0;
-  /** No connection opens: the phone is told so, or waits for an answer that doesn't come. */
+  /** While set, no connection opens: "told" refuses it at once, and with "untold" the phone gets no answer. */
   isAway: "told" | "untold" | false = false;
 
   constructor(
     readonly time: VirtualTime<End>,
     readonly chance: Chance,
-    /** The service's door: it opens the socket, or closes it. */
+    /** The service's answer to a new socket, which it opens or closes. */
     readonly answer: (socket: ServiceSocket, protocol: string) => void,
   ) {
     const network = this;
@@ -32,13 +32,13 @@ export class VirtualNetwork {
     vi.stubGlobal("WebSocket", Socket);
   }
 
-  /** Open connections carry nothing to these ends any more, and nobody is told. */
+  /** Open connections stop carrying data to these ends, but aren't closed. */
   silence(...ends: End[]): void {
     for (const { readyState, isDead } of this.sockets)
       if (readyState === 1) for (const end of ends) isDead[end] = true;
   }
 
-  /** The phone is on another network, or on none. */
+  /** Breaks all connections, as when the phone changes or loses its network. */
   breakAll(): void {
     this.silence("phone", "service");
     for (const socket of this.sockets)
@@ -70,7 +70,7 @@ class PhoneSocket {
   }
 
   close(): void {
-    // A phone can't call off a socket that is still opening.
+    // A phone can't cancel a socket that is still opening.
     if (this.readyState !== 1) return;
     this.readyState = 3;
     this.carry("service", () => this.service.end());
@@ -108,7 +108,7 @@ class PhoneSocket {
     if (isAway === "told") time.after(5, () => this.fail(1006), "phone");
     else if (isAway) time.after(retryMs, () => this.connect(2 * retryMs), "phone");
     else {
-      // There and back for the connection alone, and once more for what it is wanted for.
+      // The connection takes a round trip of its own, before the request for the socket.
       const ask = () => this.carry("service", () => answer(this.service, this.protocol));
       this.carry("service", () => this.carry("phone", ask));
     }

@@ -30,8 +30,8 @@ async function timeTouches(page: Page): Promise<() => Promise<number[]>> {
 }
 
 /**
- * A key on the dialer to its digit on the screen, in a production build served at the address together with the
- * local service. Waiting for the frame itself takes up to 16.7 ms.
+ * The time from a key on the dialer to its digit on the screen, in a production build served at the address together
+ * with the local service. Waiting for the next frame alone takes up to 16.7 ms.
  */
 export async function measureDialerKey(address: string, rounds = 10): Promise<Row> {
   const browser = await launchBrowser();

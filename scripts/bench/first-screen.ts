@@ -36,7 +36,7 @@ function watchFrames() {
   });
 }
 
-// Not the name-keeping helpers of the tool that runs this file: the page has none.
+// The tool that runs this file adds calls of `__name` to functions. The page needs one as well, which does nothing.
 const WATCH_FRAMES = `globalThis.__name = (value) => value; (${watchFrames})()`;
 
 async function openTabs(address: string): Promise<{ page: Page; close(): Promise<void> }> {
@@ -51,11 +51,11 @@ async function openTabs(address: string): Promise<{ page: Page; close(): Promise
   return { page, close: () => browser.close() };
 }
 
-/** A phone with four bars, not beside the mast. */
+/** An ordinary mobile connection. */
 const MOBILE_LINE = { offline: false, latency: 60, downloadThroughput: 1_125_000, uploadThroughput: 375_000 };
 const VISITS = 3;
 
-/** The same before the browser holds anything of the app, and what is sent for it. */
+/** How soon a tab can be touched with an empty browser cache, and how much is sent for it. */
 export async function measureFirstVisit(address: string): Promise<Row[]> {
   const browser = await launchBrowser();
   try {

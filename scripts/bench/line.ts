@@ -12,7 +12,7 @@ const CUTS = 25;
 const CUT_MS = 100;
 const PATIENCE_S = 60;
 
-/** What a network that breaks every second makes of a long talk. */
+/** Whether the captions of a long talk arrive completely over a network that breaks every second. */
 export async function measureLine(address: string): Promise<Row[]> {
   const user = await createUser();
   const { line } = steerService(address);

@@ -7,10 +7,10 @@ import { growthRow, type Row, timesRow } from "./times";
 const SENTENCES = 900;
 const SENTENCE = "So we took the early train to the coast.";
 const WORDS = 200;
-/** Somebody who reads along for an evening must not notice how long it has been. */
+/** How much slower a word may get within an hour: a user who reads along for an evening must not notice it. */
 const MOST_GROWTH = 1.5;
 
-/** What a new word costs on the screen that reads the room, at once and after an hour. */
+/** The time that a new word takes in live transcribe, at its start and after an hour. */
 export async function measureLiveTranscribe(address: string): Promise<Row[]> {
   const browser = await launchBrowser();
   try {
@@ -27,7 +27,7 @@ export async function measureLiveTranscribe(address: string): Promise<Row[]> {
         async ([times, transcript]) => {
           for (let index = 0; index < times; index++)
             window.__phone.room.emit("result", { results: [{ transcript }], isFinal: true });
-          // Until all of it is drawn and written down.
+          // Until all of it is drawn and saved.
           await new Promise((resolve) => setTimeout(resolve, 3000));
         },
         [count, SENTENCE] as const,

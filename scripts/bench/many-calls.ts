@@ -12,10 +12,10 @@ import type { Row } from "./times";
 const STEP = 500;
 const CALLS_OF_USER = 25;
 const MOST = 10_000;
-/** Else they would be late themselves. */
+/** Phones in a single process would notice words too late themselves. */
 const PROCESSES_OF_PHONES = 3;
 const LISTEN_MS = 5000;
-/** Any machine carries them; a busy one has carried 2,500. */
+/** The limit of the measurement. Any machine carries so many calls; a busy one has carried 2,500. */
 const LEAST = 1000;
 
 async function order(phones: ChildProcess, what: Order): Promise<Heard> {

@@ -12,13 +12,13 @@ export interface Heard {
   late: number;
 }
 
-/** From then on a reader notices. */
+/** A word that is later than this is noticed by its reader. */
 const LATE_MS = 300;
 const TALK = "So we took the early train to the coast. ".repeat(240);
 
 let heard: Heard = { words: 0, late: 0 };
 
-/** Resolves once somebody talks on the call. They go on for longer than anybody measures. */
+/** Starts a call, and resolves once its other side talks. It goes on for longer than any measurement. */
 const call = (line: string, token: string) =>
   new Promise<void>((resolve, reject) => {
     const socket = new WebSocket(line, [LINE_PROTOCOL_PREFIX + token]);

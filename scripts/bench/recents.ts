@@ -25,7 +25,7 @@ const history = (length: number) =>
 
 interface Frame {
   ms: number;
-  /** Part of the list stood without its rows. */
+  /** Whether part of the list was drawn without its rows. */
   hasGap: boolean;
 }
 
@@ -65,7 +65,7 @@ export async function measureRecentsScroll(address: string, rowCount = 1000): Pr
       .first()
       .waitFor();
     const rows: Row[] = [];
-    // A quick finger, and the wildest that a phone lets through.
+    // An ordinary quick fling, and the fastest that a phone allows.
     for (const [speed, mostGaps] of [
       [100, 2],
       [400, 25],

@@ -1,4 +1,4 @@
-/** One line of the table: what was measured, usually and at its slowest but for one in twenty. */
+/** One line of the table: `usual` is the median, and `slow` the 95th percentile. */
 export interface Row {
   name: string;
   usual: string;
@@ -29,7 +29,7 @@ export const limitedRow = (name: string, value: number, most: number, unit: stri
   isBeyond: !(value <= most),
 });
 
-/** How many times as long the same takes when there is much of everything. */
+/** How many times as long the same thing takes with much data as with little. */
 export const growthRow = (name: string, few: readonly number[], many: readonly number[], most: number): Row =>
   limitedRow(name, median(many) / median(few), most, "×");
 

@@ -17,7 +17,7 @@ interface Change {
 interface Overlay {
   confirmed: unknown;
   changes: Change[];
-  /** What the changes gave, to notice when anybody else has written since. */
+  /** The data as the changes left it: if the cache holds other data, something else has written it since. */
   shown: unknown;
 }
 
@@ -31,7 +31,7 @@ function show(client: QueryClient, query: Query, overlay: Overlay): void {
   overlays.set(query, overlay);
 }
 
-/** What is fetched while changes are on their way lacks them: they are laid over it again, before anybody sees it. */
+/** Applies pending changes again to data that was fetched meanwhile and lacks them, before a screen shows it. */
 export function keepPendingChanges(client: QueryClient): void {
   client.getQueryCache().subscribe((event) => {
     if (event.type !== "updated" || event.action.type !== "success" || event.action.manual) return;
@@ -45,7 +45,7 @@ const findQuery = (client: QueryClient, queryKey: QueryKey): Query | undefined =
   client.getQueryCache().find({ queryKey, exact: true });
 
 /**
- * Shows a change before it is confirmed. Answers with what takes exactly this change back: others made meanwhile stay.
+ * Shows a change before the backend confirms it. `takeBack` undoes this change alone: later ones stay.
  */
 function applyChange(client: QueryClient, queryKey: QueryKey, apply: Change["apply"]) {
   const query = findQuery(client, queryKey);

@@ -14,7 +14,7 @@ import {
 
 type Change = MutationOptions<unknown, Error, unknown, unknown> & { mutationKey: MutationKey };
 
-/** Each tells how something shall be from now on, so it may be sent late, and twice. By the hashes of their keys. */
+/** Changes that may be sent late or twice, since the result is the same. Keyed by the hashes of their mutation keys. */
 export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change> {
   const changes = [
     patchSettingsChange(client),
@@ -35,10 +35,10 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
 /** The digits of a social security number stay off the device. */
 const holdsSecret = ({ body }: { body?: { ssn?: string } }) => body?.ssn !== undefined;
 
-/** What the change is sent with after a restart; nothing where it must not be sent then. */
+/** The variables for sending a change after a restart; undefined if it must not be sent then. */
 export function variablesAfterRestart({ meta, state }: Mutation): object | undefined {
   const variables = state.variables ?? {};
-  // Whoever sends a silent change deals with its failure, and is gone after a restart.
+  // The screen that sends a silent change handles its failure, and is gone after a restart.
   if (meta?.silent === true || holdsSecret(variables)) return undefined;
   return { ...variables, isAll: undefined } satisfies MayMeanAll;
 }

@@ -74,7 +74,7 @@ function startApp(answers: TestAnswers = {}) {
   };
 }
 
-/** Changes made without a network, over which the app is closed. */
+/** Makes changes without a network, and closes the app before they are sent. */
 async function leaveChanges() {
   const { client, change } = startApp();
   await change(patchSettingsChange(client), { body: { block_spam_calls: true } });

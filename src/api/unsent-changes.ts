@@ -20,13 +20,13 @@ interface Options {
   client: ApiClient;
   queryClient: QueryClient;
   storage: Pick<KeyValueInstance, "getString" | "set" | "remove">;
-  /** Whose session stands, if any. */
+  /** The id of the signed-in user. */
   getUserId: () => string | undefined;
 }
 
 const logger = getLogger("api");
 
-/** Whether something that the user changed still waits for a connection; a sign-out gives it up. */
+/** Whether a change by the user still waits for a connection; a sign-out discards it. */
 export const hasUnsentChanges = (queryClient: QueryClient): boolean =>
   queryClient
     .getMutationCache()
@@ -75,7 +75,7 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     const userId = getUserId();
     const mutation = mutationCache.build(queryClient, {
       ...change,
-      // No screen is left that would offer another try.
+      // After a restart, no screen is open that could offer another try.
       retry: retryPromised,
     });
     mutation.execute(variables).catch((error) => {
@@ -91,7 +91,7 @@ export function keepUnsentChanges({ client, queryClient, storage, getUserId }: O
     if (event.type !== "updated" && event.type !== "removed") return;
     const isLate = event.type === "updated" && ["pause", "failed"].includes(event.action.type);
     const variables = event.mutation.state.variables as MayMeanAll | undefined;
-    // The next attempt is made with the same variables.
+    // Changed in place, since the next attempt uses the same object: only the first one may ask for "all".
     if (isLate && variables?.isAll) variables.isAll = false;
     write();
   });

@@ -11,11 +11,11 @@ const { TIMES_FILE = "", WITH_USER } = process.env;
 /** An empty app starts in some ten milliseconds, which only many starts tell exactly. */
 const STARTS = WITH_USER ? 2 : 30;
 const CONTACTS = 5000;
-/** Whoever calls every new user. */
+/** The local service puts a call from this number into every new user's history. */
 const CALLER = { givenName: "Maya", familyName: "Torres", number: "(917) 555-0142" };
 const REST_MS = 4000;
 
-/** What this machine does in the phone's place is no work of the app. */
+/** CPU time for playing the phone itself, which isn't the app's. */
 let others = 0;
 const total = () => {
   const { user, system } = process.cpuUsage();
@@ -75,7 +75,7 @@ async function start(): Promise<Times> {
 
 test("starts", async () => {
   if (WITH_USER) await moveIn();
-  // The first start fills what the app keeps.
+  // The first start fills the app's caches and stores.
   await start();
   const starts: Times[] = [];
   for (let run = 0; run < STARTS; run++) starts.push(await start());

@@ -50,7 +50,7 @@ export function useSoftDeleteUserCalls() {
   });
 }
 
-/** The same when no screen remembers any more which calls it hides. */
+/** For a deletion that is sent after a restart: no screen hides the calls by then, so they leave the cached history. */
 export const deleteUserCallsChange = (client: ApiClient) =>
   optimisticMutation(userCallsDeletion(client), {
     queryKey: getRecentCallsQueryKey({ client }),

@@ -158,7 +158,7 @@ export const rateVoicemailTranscriptionChange = (client: ApiClient) =>
 export const useRateVoicemailTranscription = () =>
   useMutation(rateVoicemailTranscriptionChange(useMavuClient()));
 
-/** Another phone may have deleted it, or this request before its answer was lost. */
+/** A 404 means that the voicemail is deleted: by another phone, or by an earlier attempt whose answer was lost. */
 function acceptGone(error: unknown): void {
   if (!isApiError(error) || error.status !== 404) throw error;
 }
@@ -200,7 +200,7 @@ export function deleteAllVoicemailsChange(client: ApiClient) {
             .catch(acceptGone)
             .catch((error) => {
               if (!isApiError(error) || error.status === 401) throw error;
-              // The others are deleted all the same.
+              // A voicemail that can't be deleted doesn't keep the next ones from being deleted.
               refusal ??= error;
             });
         }

@@ -40,9 +40,9 @@ export const authClient = createAuth({
         getLogger("auth-client"),
       ),
     ),
-    // The library has asked for the session by then, and found none if the last user's data were cleared first.
     plugins: [
       createSessionStorePlugin({
+        // The library may have asked for the session while the last user's data was cleared, and found none.
         onSignedIn: () => authClient.$store.notify("$sessionSignal"),
         onAccountDeleted() {
           if (isDeletingAccount()) confirmDeletion();
@@ -54,12 +54,12 @@ export const authClient = createAuth({
   onBeforeSignOut,
   async onAfterSignOut({ complete }) {
     clearAuthStorage({ keepPending: !complete });
-    // A screen that stayed up may have asked the backend again while the old session still stood.
+    // A screen that was still open may have fetched data again before the session ended.
     await forgetServerState();
   },
 });
 
-// The screens that forget the user's words may not be there yet.
+// Until the app's screens register their own handler, which also deletes the user's transcripts.
 registerDeletedAccountHandler((options) => {
   noteDeletedUser();
   return signOut(options);
@@ -69,7 +69,7 @@ registerAuthTokenFn(async () => (readSessionToken() ? authClient.token() : { dat
 
 registerDeadSessionHandler(async () => {
   const logger = getLogger("auth-dead-session");
-  // They need no new token.
+  // A sign-out would end running calls, which need no new token.
   await afterCalls();
   if (useAuthRoutingStore.getState().status === "authed" && !isDeletingAccount()) {
     logger.warn("token endpoint 401 while authed — forcing sign-out");

@@ -26,7 +26,7 @@ export function createTimedFetch(fetchFn: FetchFn, timeoutMs: number): FetchFn {
   };
 }
 
-/** The page with which a hotspot asks for a login, or nothing at all, says nothing about the session: it is no answer. */
+/** Rejects successful answers that aren't JSON, such as a hotspot's login page: they say nothing about the session. */
 export function createPageRefusingFetch(fetchFn: FetchFn): FetchFn {
   return async (input, init) => {
     const response = await fetchFn(input, init);
@@ -49,7 +49,7 @@ export function createBearerFetch(fetchFn: FetchFn): FetchFn {
   };
 }
 
-/** With nobody signed in, or a sign-out that is still to be finished, the phone knows that there is no session. */
+/** Answers requests for the session with "none", without the service, if no user is signed in or a sign-out is due. */
 export function createSignedOutFetch(fetchFn: FetchFn): FetchFn {
   return async (input, init) => {
     const { pathname } = new URL(input instanceof Request ? input.url : input);

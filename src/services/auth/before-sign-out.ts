@@ -26,7 +26,7 @@ const ANALYTICS_RESET_TIMEOUT_MS = 500;
 
 const logger = getLogger("auth");
 const teardownLogger = getLogger("call-teardown");
-/** For what stays on the phone and has to end before the next user's session, whoever waits for it. */
+/** For steps that must always be done before the next user signs in, even if that user is waiting. */
 const neverHurried = new AbortController().signal;
 
 /** Runs a step whose failure must not keep the next ones from running, and tells whether it succeeded. */
@@ -78,7 +78,7 @@ async function clearSession(
   if (skipDeviceSignOut) {
     logger.info("device sign-out skipped");
   } else {
-    // Only the waiting has a limit: until one try arrives, this phone gets the user's notifications.
+    // Only the waiting has a limit, the request goes on: until it arrives, this phone gets the user's notifications.
     const signedOut = await guarded(
       () => bounded(() => signOutDevice(getUniqueId()), DEVICE_TIMEOUT_MS, hurry),
       "device sign-out failed",
@@ -107,7 +107,7 @@ async function clearSession(
   logger.info("cleanup complete");
 }
 
-/** The user's token and every answer of the backend, in memory and stored. */
+/** Removes the user's token and all answers of the backend, from memory and storage. */
 export async function forgetServerState(): Promise<boolean> {
   clearJwtCache();
   logger.debug("JWT cache cleared");

@@ -3,7 +3,7 @@ import { renderHook, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { createAuth } from "./create-auth";
 
-test("a session that is found by asking for it is everybody's", async () => {
+test("a session that getSession finds is also given to useSession", async () => {
   let session: object | null = null;
   const client = createAuth({
     baseURL: "https://auth.test/api/auth",

@@ -4,7 +4,7 @@ import type { DbRepos } from "#/src/db/provider";
 import { openKeyValue } from "#/src/platform/key-value";
 import { readCachedSession } from "./storage";
 
-/** By their ids, users whose account is gone, for as long as their words may still be on this phone. */
+/** The ids of users whose account was deleted, until their transcripts are deleted from this phone. */
 const deletedUsers = openKeyValue("mavu.deleted-users");
 
 /** Call it before the sign-out, which forgets who the user was. */
@@ -13,9 +13,9 @@ export function noteDeletedUser(): void {
     if (id) deletedUsers.set(id, "");
 }
 
-/** Deletes their words from the database. What isn't done when the app is closed, the next start does. */
+/** Deletes their transcripts from the database. If the app is closed meanwhile, its next start goes on. */
 export async function forgetDeletedUsers(repos: Omit<DbRepos, "ready">): Promise<void> {
-  // Only then does SQLite overwrite what it deletes (`secure_delete`).
+  // Before, `secure_delete` isn't set, and SQLite wouldn't overwrite the deleted texts.
   await repos.whenReady;
   for (const id of deletedUsers.getAllKeys()) {
     await forgetUser(repos, id);

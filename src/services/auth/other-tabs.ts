@@ -1,2 +1,2 @@
-/** A phone has one. */
+/** Nothing to do on a phone, where the app has no tabs. */
 export function followOtherTabs(): void {}

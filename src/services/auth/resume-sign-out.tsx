@@ -7,7 +7,7 @@ const logger = getLogger("resume-sign-out");
 
 let hasChecked = false;
 
-/** Ends the sign-out during which the app was closed. */
+/** Finishes a sign-out that was interrupted when the app was closed. */
 export function ResumeInterruptedSignOut() {
   useEffect(() => {
     if (hasChecked) return;

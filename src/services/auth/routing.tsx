@@ -70,7 +70,7 @@ export function createAuthRouting(initialStatus: AuthRoutingStatus, options: Aut
           `error.status=${error?.status} error.message=${error?.message}`,
       );
       if (!user) {
-        // Whoever learns that the account is gone ends the session, and tells the user of it.
+        // For a deleted account, `leaveDeletedAccount` signs out and tells the user why.
         if (error?.status !== 401 || error.code === "ACCOUNT_DELETED") return;
         logger.info("auth-routing: useSession returned 401 — markUnauthed");
         authRoutingActions.markUnauthed();

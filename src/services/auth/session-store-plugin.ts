@@ -16,7 +16,7 @@ const SESSION_COOKIE = "better-auth.session_token";
 
 interface Listeners {
   onSignedIn: () => void;
-  /** Here or on another phone, while this one still had its session. */
+  /** Called if the account was deleted, here or on another phone, while this phone still had its session. */
   onAccountDeleted: () => void;
 }
 
@@ -60,7 +60,7 @@ export const createSessionStorePlugin = ({ onSignedIn, onAccountDeleted }: Liste
     onError({ request, error }) {
       if (error.code !== "ACCOUNT_DELETED") return;
       const token = readSessionToken();
-      // The refused token may be forgotten already; another one is the next user's.
+      // Without a stored token, the refused one was removed meanwhile. Another stored token is that of the next user.
       if (!token || request.headers.get("authorization") === `Bearer ${token}`) onAccountDeleted();
     },
   },
@@ -75,7 +75,7 @@ async function leaveNothingOfTheLastUser(): Promise<void> {
   await finishRunningSignOut();
 }
 
-/** A session that the service ended left everything in place, for its own user to come back to. */
+/** Removes the data of another user. They stay on the phone if the service ends a session, for that user's return. */
 async function leaveNothingToAnybodyBut(userId: string): Promise<void> {
   const owner = readDataOwner();
   if (owner === undefined || owner === userId) return;

@@ -6,7 +6,7 @@ export const COOKIE_KEY = `${AUTH_STORAGE_PREFIX}_cookie`;
 export const SESSION_DATA_KEY = `${AUTH_STORAGE_PREFIX}_session_data`;
 export const BEARER_TOKEN_KEY = `${AUTH_STORAGE_PREFIX}_bearer_session_token`;
 export const SIGN_OUT_PENDING_KEY = `${AUTH_STORAGE_PREFIX}_sign_out_pending`;
-/** It outlives a session that the service ended, as what the app has stored does. */
+/** Like the user's data, it stays stored if the service ends the session. */
 const DATA_OWNER_KEY = `${AUTH_STORAGE_PREFIX}_data_owner`;
 
 export interface SessionUser {
@@ -32,7 +32,7 @@ export function readAuthCookie(): "authenticated" | "unauthenticated" {
   return sessionCookie() ? "authenticated" : "unauthenticated";
 }
 
-/** The token that speaks for the session: the auth service's own, else the one taken over from a former install. */
+/** The session's token: the auth service's own, else the one taken over from a former install. */
 export function readSessionToken(): string | null {
   const value = sessionCookie()?.[1]?.value;
   return typeof value === "string" ? value : readBearerSessionToken();
@@ -48,7 +48,7 @@ export function readCachedOnboardingCompleted(): boolean | null {
   return typeof completed === "boolean" ? completed : null;
 }
 
-/** Whose session stands; nobody's once a sign-out has begun. */
+/** The id of the signed-in user; undefined once a sign-out has begun. */
 export const readSessionUserId = (): string | undefined =>
   readAuthCookie() === "authenticated" ? readCachedSession()?.user?.id : undefined;
 
@@ -61,7 +61,7 @@ export function saveSession(session: CachedSession): void {
   if (session.user) authStorage.set(DATA_OWNER_KEY, session.user.id);
 }
 
-/** Whose favourites, answers and settings this phone keeps, signed in or not. */
+/** The id of the user whose data this phone stores, signed in or not. */
 export const readDataOwner = (): string | undefined =>
   readString(DATA_OWNER_KEY) ?? readCachedSession()?.user?.id;
 

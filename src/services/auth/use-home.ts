@@ -1,5 +1,5 @@
 import type { Href } from "expo-router";
 import { useRouteGroup } from "./routing";
 
-/** "/" names the first screen of either group, and the router takes the one that isn't there. */
+/** The first screen's full address: with "/", the router would take the one in the group that isn't open. */
 export const useHome = (): Href => (useRouteGroup() === "app" ? "/(app)/(tabs)" : "/(onboarding)");

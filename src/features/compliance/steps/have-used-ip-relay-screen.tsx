@@ -25,7 +25,7 @@ const HaveUsedIpRelayTitle = () => (
   </Text>
 );
 
-/** Who has used the service before may bring a number from another provider. */
+/** Asks about former use of the service: such users may bring along their number from another provider. */
 export function HaveUsedIpRelayScreen() {
   const { t } = useLingui();
   const { closeStack, handleOptionPress, handleLearnMorePress } = useHaveUsedIpRelayController();

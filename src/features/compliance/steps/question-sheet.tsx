@@ -5,7 +5,7 @@ import { useBottomSheetBottomPadding } from "#/src/design-system/bottom-sheet-co
 import { useWindowSize } from "#/src/platform/window";
 import { useChangeConsentSheetTopPadding } from "../sheet-header";
 
-/** A step whose sheet takes a share of the screen, and more of it where large texts or a low screen ask for more. */
+/** The sheet of a step. It takes a fixed share of the screen, or more if large texts or a low screen need it. */
 export function QuestionSheet({ children }: { children?: ReactNode }) {
   const navigation = useNavigation();
   const { height: windowHeight } = useWindowSize();

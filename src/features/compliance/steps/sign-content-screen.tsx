@@ -25,7 +25,7 @@ const ContentFrame = ({ style, children }: KeyboardSpace & { children: ReactNode
   </Animated.View>
 );
 
-/** With less, in letters of ordinary size, the statement needs the introduction's place. */
+/** With less height, at normal text size, the introduction is left out to make room for the statement. */
 const ROOM_FOR_INTRO = 400;
 
 function SignContentHeader({ title, closeStack }: SignContentController) {

@@ -22,7 +22,7 @@ export function useChangeServiceTypeController() {
       communication_preference: getCommunicationPreferenceForTarget(targetForm),
       ...(isCaptioned && lacksVoice && { voice_gender: VoiceGender.NEUTRAL }),
     };
-    // Nobody is left to sign for a service that was not switched on.
+    // A failure closes the next step as well: it asks for the consent to a service that wasn't switched on.
     saveAnswer(body, closeStack);
     if (isSigned) closeStack();
     else pushStep(isCaptioned ? "sign-content" : "have-used-ip-relay", { targetForm });

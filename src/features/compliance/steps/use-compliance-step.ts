@@ -20,7 +20,7 @@ export function useComplianceStep() {
   };
 }
 
-/** There is nothing left to ask once the form is signed, here or on another phone. */
+/** Closes the flow once the form is signed, here or on another phone. */
 export function useCloseWhenSigned(isSigned: boolean): void {
   const navigation = useNavigation();
   useEffect(() => {

@@ -7,7 +7,7 @@ const KEYBOARD_FOOTER_GAP = 16;
 const ANDROID_KEYBOARD_FOOTER_GAP = 0;
 const CLOSED_FOOTER_PADDING = 28;
 
-/** What is left to lift of a sheet's content, frame by frame, once the sheet itself has moved. */
+/** How far the sheet's content has to move up in this frame, in addition to the sheet itself. */
 export function getContentLift(keyboardHeight: number, progress: number, sheetLift: number): number {
   "worklet";
   return Math.max(0, keyboardHeight - sheetLift + KEYBOARD_FOOTER_GAP) * progress;

@@ -3,7 +3,7 @@ import { usePatchSettings } from "#/src/api/queries/settings";
 import type { PatchSettingsBody } from "#/src/api/types";
 import { toast } from "#/src/design-system/toast";
 
-/** Saves a step's answer while the flow goes on: by the time it is refused another step is open. */
+/** Saves a step's answer without waiting. A failure is shown as a toast, since another step is open by then. */
 export function useSaveAnswer(): (body: PatchSettingsBody, onRefusal?: () => void) => void {
   const { t } = useLingui();
   const { mutateAsync } = usePatchSettings();

@@ -56,7 +56,7 @@ export function useSignContentController() {
     }
     if (requiresSignature) await refetchUser();
     closeStack();
-    // A name on record that isn't accepted is asked for anew, also when the sheets are gone by now.
+    // The backend doesn't accept the user's name: asks for another one, even if the sheets were closed meanwhile.
     if (requiresSignature && getUserFromCache()?.is_name_valid === false) {
       router.navigate("/profile-name");
     }
@@ -78,7 +78,7 @@ export function useSignContentController() {
     canSubmit: unread || (canAnswer && !isSigned && !(requiresSignature && signatureName === "")),
     isPending,
     handleSubmitPress() {
-      // The press before answered another question.
+      // Ignores the second press of a double press on the previous step's button.
       if (!isPressInDoubt()) void handleSubmitPress();
     },
     closeStack,

@@ -12,7 +12,7 @@ const FORMS = {
     { id: "f2", name: "IP Relay" },
   ],
 };
-/** Not at once: the statement is to be read. */
+/** Waits for the button: it appears only after the time that reading the statement takes. */
 const toBeSigned = (button: string) => screen.findByRole("button", { name: button }, { timeout: 3000 });
 const isDisabled = (testID: string) => screen.getByTestId(testID).getAttribute("aria-disabled") === "true";
 

@@ -28,7 +28,7 @@ const STATEMENT = getConsentStatement(FormName.IP_CTS);
 export function IpCtsConsentScreen() {
   const { t } = useLingui();
   const name = useSnapshot(({ context }) => context.name);
-  /** Nothing until the user edits the name that is offered. */
+  /** Undefined until the user edits the suggested name. */
   const [typed, setTyped] = useState<string>();
   const signature = typed ?? name;
   const [error, setError] = useState<string>();

@@ -7,7 +7,7 @@ import {
 } from "#/src/features/compliance";
 import { useOnboardingConsentStatementTextProps } from "../../kit";
 
-/** Nobody has read a statement sooner. */
+/** The button to sign appears after this time: no user can have read the statement sooner. */
 export const SIGNING_DELAY_MS = 1000;
 
 interface OnboardingConsentStatementPanelProps {

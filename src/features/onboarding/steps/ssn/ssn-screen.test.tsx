@@ -18,7 +18,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-/** Texts alone don't tell what an error carries with it. */
+/** With the message and stack of errors, which JSON leaves out: they could hold the digits. */
 const textOf = (value: unknown): string =>
   JSON.stringify(value, (_key, part) =>
     part instanceof Error ? { ...part, message: part.message, stack: part.stack } : part,

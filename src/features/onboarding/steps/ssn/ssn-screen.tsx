@@ -23,7 +23,7 @@ import { useSsnSubmit } from "./use-ssn-submit";
 const LENGTH = 4;
 /** Leaves room for the field in the narrowest windows. */
 const MASK_MAX_FONT_SIZE = 34;
-/** Nobody's number ends so. */
+/** No social security number ends in these digits. */
 const IMPOSSIBLE = "0000";
 
 function PrivacyNote() {
@@ -85,7 +85,7 @@ export function SsnScreen() {
             className={cn("min-h-0 flex-1 justify-center", compressed && "-top-3")}
             testID="onboarding.ssn.field"
           >
-            {/* Weighs as much as the error, so that the field stays in the middle while there is room. */}
+            {/* As high as the error, so that the field stays in the middle while there is room. */}
             {error ? <View className="h-[26px] shrink" /> : null}
             <OnboardingFieldFeedback
               error={error}

@@ -43,7 +43,7 @@ export function useSsnSubmit() {
     } catch (error) {
       return fail("ssn submit failed", error, getOnboardingApiErrorMessage("ssn", error));
     } finally {
-      // As long as the screen holds on to the save, its variables stay in the cache.
+      // Otherwise the digits would stay in the cache of mutations for as long as the screen is open.
       forgetSave();
     }
     try {
