@@ -16,7 +16,7 @@ interface CallEndedContextValue {
   handleDismissPress: () => void;
   handleSharePress: () => void;
   localUserId: string | undefined;
-  /** Without the system's own. */
+  /** Without system messages. */
   messages: TranscriptMessage[];
   showSpeakerTitles: boolean;
 }

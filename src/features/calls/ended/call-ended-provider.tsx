@@ -27,7 +27,7 @@ import { hasShareableCallEndedTranscript, shareCallEndedTranscript } from "./tra
 const LEAST_INSET = 24;
 const MARGIN = 12;
 
-/** The first exclusive accessory stays, or none: what comes up later must not move the screen under the user's hand. */
+/** Keeps the first selection, even of no exclusive accessory: a later one would move buttons as the user presses. */
 function useKeptSelection(context: CallEndedAccessoryContext): CallEndedAccessorySelection {
   const selection = selectCallEndedAccessories(callEndedAccessoryRegistry, context);
   const [keptId, setKeptId] = useState<CallEndedAccessoryId | null>();
@@ -40,7 +40,7 @@ function useKeptSelection(context: CallEndedAccessoryContext): CallEndedAccessor
   useEffect(() => {
     if (isExclusiveReady) keep();
   }, [isExclusiveReady]);
-  // Also while something is asked for again: the user may be writing in it.
+  // Also while data is fetched again: the user may be typing in the accessory.
   return keptId === undefined ? selection : { ...selection, exclusiveId: keptId, isExclusiveReady: true };
 }
 

@@ -17,7 +17,7 @@ import { CallEndedProvider } from "./call-ended-provider";
 import { CallEndedBody } from "./transcript/call-ended-body";
 
 function CallEndedHeader() {
-  // What had the focus went with the call.
+  // The element that had the screen reader's focus disappeared with the call's screen.
   const title = useRef<View>(null);
   useEffect(() => accessibility.setFocus(title.current), []);
   return (
@@ -94,7 +94,7 @@ function CallEndedFooter() {
   );
 }
 
-/** How a call went, and what to do with it. */
+/** The screen after a call: how it ended, its transcript, and what the user can do next. */
 export const CallEnded = ({ activeEntry }: { activeEntry: CallEntry }) => (
   <CallEndedProvider activeEntry={activeEntry}>
     {/* On a low screen with large texts the cards scroll, so that the transcript keeps some room. */}

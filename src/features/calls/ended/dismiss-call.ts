@@ -5,7 +5,7 @@ import { selectActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import { logger } from "./logger";
 
-/** The history learns of the call just ended, with its length as this phone measured it. Never rejects. */
+/** Fetches the history with the call just ended, and gives it the length measured on this phone. Never rejects. */
 export async function refreshRecentCallsAfterEndedDismiss(callId: string, duration: number): Promise<void> {
   try {
     await refetchRecentCalls();
@@ -25,7 +25,7 @@ export function dismissEndedCall(): void {
   const state = useCallStore.getState();
   if (state.activeCallId === null) return;
   void refreshRecentCallsAfterEndedDismiss(state.activeCallId, selectActiveCall(state)?.elapsed ?? 0);
-  // Until the record counts a call, the app asks for the first one.
+  // The dialer shows its hint for the first call until the user's record counts one.
   if (getUserFromCache()?.stats?.calls_count === 0) void refetchUser();
   removeCallFromStore(state.activeCallId);
 }

@@ -16,7 +16,7 @@ import { heightUnderOptions } from "./height-under-options";
 import { useCallMoreOptionsSheet } from "./sheet-context";
 
 const HEIGHT_SHARE = 0.8;
-/** The pages that open partially expanded need so much. */
+/** The height that the pages which open partially expanded need. */
 const MIN_PARTIAL_HEIGHT = 400;
 
 /** The keyboard belongs to the composer below, which asks for it again when the sheet closes. */
@@ -25,7 +25,7 @@ function ClosedKeyboard() {
   return null;
 }
 
-/** Whoever else calls is shown above the sheet, and so are notices. */
+/** Shows a second caller and notices above the sheet. */
 function WindowOfCall({ children, ...props }: OverlayWindowProps) {
   const offset = useBannerHeight() + 4;
   return (

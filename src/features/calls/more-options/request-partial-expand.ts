@@ -4,7 +4,7 @@ import { errorToString } from "#/src/foundation/error-to-string";
 const NOT_THERE_YET = /no\b.*\b(handler|function)\b.*\bregistered|not (yet )?registered/i;
 const GONE = /(unable to|can ?not|can't|could ?n[o']t) find\b.*\bview\b/i;
 
-/** A native sheet that has just been created, or has already gone, refuses what it is asked. */
+/** Ignores the refusal of a native sheet that isn't ready yet or is closed already. Throws all other errors. */
 export function ignoreKnownPartialExpandRejection(error: unknown): void {
   const text = errorToString(error, "");
   if (/partialExpand/i.test(text) && (NOT_THERE_YET.test(text) || GONE.test(text))) return;

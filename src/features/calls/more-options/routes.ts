@@ -7,7 +7,7 @@ export type CallMoreOptionsRouteName = "main" | "add-participant" | "contacts" |
 export interface CallMoreOptionsRouteConfig {
   render: ComponentType;
   title: MessageDescriptor;
-  /** Where the way back leads, wherever the user came from. */
+  /** The page to which "Back" leads, wherever the user came from. */
   parent?: CallMoreOptionsRouteName;
   prefersExpanded?: boolean;
   /** A page that scrolls keeps the sheet from being dragged. */

@@ -42,7 +42,7 @@ function SheetContent({ children }: { children?: ReactNode }) {
     if (shownRoute.current === route) return;
     shownRoute.current = route;
     screenHasChanged();
-    // What was pressed to get here has gone with its page.
+    // The button that had the screen reader's focus disappeared with its page.
     accessibility.setFocus(content.current);
   }, [route]);
   return (

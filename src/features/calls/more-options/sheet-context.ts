@@ -2,7 +2,7 @@ import { createContext, type RefObject, use } from "react";
 import type { ModalBottomSheetHandle } from "#/src/design-system/modal-bottom-sheet";
 import type { CallMoreOptionsRouteConfig, CallMoreOptionsRouteName } from "./routes";
 
-/** What the sheet was last asked to be, or was dragged to. */
+/** The height that was last requested for the sheet, or to which the user dragged it. */
 export type SheetLayoutIntent = "partial" | "expanded";
 
 export interface CallMoreOptionsSheetControls {
@@ -11,7 +11,7 @@ export interface CallMoreOptionsSheetControls {
   isOpen: boolean;
   sheetLayoutIntent: SheetLayoutIntent;
   sheetRef: RefObject<ModalBottomSheetHandle | null>;
-  /** Does nothing while the sheet is closed: what a page was waiting for may come late. */
+  /** Does nothing while the sheet is closed: a page may call it late, after it has waited for an answer. */
   navigate(route: CallMoreOptionsRouteName): void;
   dismiss(): void;
   expand(): void;

@@ -11,7 +11,7 @@ import {
 interface CallMoreOptionsSheetRootProps {
   router: CallMoreOptionsRouter;
   isOpen: boolean;
-  /** Asks for the sheet to be closed; whoever holds the flag opens it. */
+  /** Called with false to close the sheet. Only the owner of `isOpen` opens it. */
   onOpenChange: (open: boolean) => void;
   onDismissStart?: () => void;
   children: ReactNode;
@@ -38,10 +38,10 @@ export function CallMoreOptionsSheetRoot({
   const [sheetLayoutIntent, setSheetLayoutIntent] = useState<SheetLayoutIntent>("partial");
   const sheetRef = useRef<ModalBottomSheetHandle>(null);
   const activeRouteConfig = getRouteConfig(router, route);
-  // Whoever opens the options again begins at their first page.
+  // The options always open at their first page.
   if (!isOpen && route !== router.initialRoute) setRoute(router.initialRoute);
 
-  // Closed the moment it is told to, not only with the next render.
+  // A ref, as it has to be false as soon as the sheet is told to close, before the next render.
   const isOpenNow = useRef(isOpen);
   useEffect(() => {
     isOpenNow.current = isOpen;

@@ -1,7 +1,7 @@
 import type { TextStyle } from "react-native";
 import { useFontScale } from "#/src/platform/window";
 
-/** The sheet's texts switch the phone's own scaling off: these sizes are all they grow by. */
+/** Sizes that grow with the phone's font scale up to a limit. The texts themselves turn the phone's scaling off. */
 export function useMoreOptionsTypographyStyles() {
   const fontScale = useFontScale();
   const capped = (fontSize: number, maxFontSize: number, lineHeight: number): TextStyle => ({

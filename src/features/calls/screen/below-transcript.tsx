@@ -40,7 +40,7 @@ export function BelowTranscript({ hasOptions, children }: { hasOptions: boolean;
       const glides = covered < leastHeight.get() && (wasTyping.get() || covered === 0);
       const pause = wasTyping.get() && covered < (before ?? 0) ? KEYBOARD_RETURN_MS : 0;
       const glide = withTiming(covered, { reduceMotion: ReduceMotion.System });
-      // Without animations the keyboard takes its time, too.
+      // Waits even if the user wants no animations: the keyboard still needs this time to come back.
       leastHeight.set(glides ? withDelay(pause, glide, ReduceMotion.Never) : covered);
     },
   );

@@ -19,16 +19,16 @@ import { useComposerFocus } from "./use-composer-focus";
 /** What stands in the place of the phone's keyboard. */
 type Panel = "keyboard" | "keypad" | "audio";
 
-/** All that a thumb can reach: news about the call, its controls, and the place to answer in. */
+/** The lower part of the screen, in reach of a thumb: notices, the call's controls and the text field. */
 export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | "messages">) {
   const { audioDevices, selectedAudioDevice, strings } = props;
-  // The keys are for one call's menu: no digit is to reach whoever comes after it.
+  // A panel belongs to one call: a digit typed for its menu must not be sent to the next call.
   const [opened, setOpened] = useState<{ callName: string; panel: Panel }>();
   const panel = opened?.callName === props.callName ? opened.panel : "keyboard";
   const setPanel = (next: Panel) => {
     if (next === panel) return;
     setOpened({ callName: props.callName, panel: next });
-    // The controls give way to it: where one was pressed there is a key, and the other way round.
+    // The panel moves the controls: a second press at the same place would hit another button.
     screenHasChanged();
   };
   const { composer, rememberTyping } = useComposerFocus(props);
@@ -48,7 +48,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
   return (
     <View {...PRESS_KEEPS_FOCUS} role="group" className="gap-3 border-neutral-weaker border-t px-3 pt-3 pb-3">
       {isAsking ? (
-        // In the room that the transcript leaves under its last line, which then needn't move.
+        // Drawn over the free space under the transcript's last line, so that no caption moves.
         <Text
           variant="footnoteNormal"
           maxFontSize={20}
@@ -77,7 +77,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           onPress={() => props.onMuteToggle()}
         />
         <CallControl
-          // A finger that came down for one call doesn't end the next.
+          // A new button for each call: a press that began in one call must not end the next.
           key={props.callName}
           icon="phone-hangup"
           label={strings.endCallLabel}
@@ -124,7 +124,7 @@ export function CallDock(props: Omit<MavuRelayCallViewProps, "elapsedSeconds" | 
           }}
         />
       ) : null}
-      {/* What was typed outlasts a look at the keypad. */}
+      {/* Only hidden behind another panel, so that the typed text stays. */}
       <View className={cn(panel !== "keyboard" && "hidden")}>
         <Composer
           {...props}

@@ -32,10 +32,10 @@ export function CallHeader({ callState, elapsedSeconds, isReconnecting, strings,
       <NameText
         variant="ppmoriSubheadingHigh"
         maxFontSize={24}
-        // The names of several people.
+        // A call with several people shows all their names.
         numberOfLines={2}
         role="heading"
-        // Whoever has hung up one of two calls is told whom they are talking to.
+        // After one of two calls has ended, a screen reader says whom the user is now talking to.
         accessibilityLiveRegion="polite"
         accessibilityLabel={fill(strings.callDetailsTemplate, { title: name })}
         className="flex-1 text-neutral-strongest"

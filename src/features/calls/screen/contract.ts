@@ -60,8 +60,8 @@ export type RelayCallMessage = {
 );
 
 /**
- * The transcript's lines in their order. The calls' own map of messages is one, and so is an `OrderedMap.selection`
- * of it: a word more must not cost a copy of a long call.
+ * The transcript's lines in order: the call's own map of messages, or an `OrderedMap.selection` of it. No array, as
+ * a long call would be copied with each new word.
  */
 export type RelayCallMessages = PlacedValues<RelayCallMessage>;
 
@@ -141,11 +141,11 @@ export interface MavuRelayCallViewProps {
   waitLoopMessages: string[];
 
   introMessage?: string;
-  /** Names the call from its first moment to its last, which `nativeCallId` doesn't. */
+  /** Stays the same from the call's first moment to its last, which `nativeCallId` doesn't. */
   callName: string;
   /** What the user is typing to this call's other side. */
   draft: string;
-  /** The user has changed to this call, and may type on. Else whom they were typing to has gone. */
+  /** True if the user has switched to this call: the keyboard stays open. False if the call before it has ended. */
   keepsTyping: boolean;
   // Counters: each rise is one request.
   keyboardOpenRequestId: number;

@@ -48,7 +48,7 @@ const CallNotice = ({ icon, children, actions, accent = false }: NoticeProps) =>
 
 interface ActionProps {
   label: string;
-  /** What it is about, for who finds the button without the words beside it. */
+  /** Explains the button to users of a screen reader, who may find it before the text beside it. */
   hint?: string;
   danger?: boolean;
   onPress: () => void;
@@ -76,7 +76,7 @@ function OverlayText({ text, emphasizedText }: Pick<RelayCallOverlayItem, "text"
   );
 }
 
-/** What only informs is small, and several stand in a row. */
+/** A small notice that only informs; several share a row. */
 const Chip = ({ icon, text }: { icon: MavuIconName; text: string }) => (
   <View
     accessibilityLiveRegion="polite"
@@ -164,7 +164,7 @@ type CallNoticesProps = Pick<
   | "strings"
 >;
 
-/** They take room of their own under the transcript: nothing may cover the newest words, and a thumb reaches them. */
+/** The notices stand under the transcript, where they don't cover the newest words and a thumb reaches them. */
 export function CallNotices({
   captionsEnabled,
   footerAccessories,

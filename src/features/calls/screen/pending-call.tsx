@@ -10,7 +10,7 @@ const RING = {
 };
 const RINGS = [0, 1200];
 
-/** A call that nobody can hear ringing: the rings are seen. */
+/** Shows moving rings while a call is ringing, since the user may not hear it. */
 export function PendingCall({ status, fontSize }: { status: string; fontSize: number }) {
   const reduceMotion = useReducedMotion();
   return (

@@ -25,7 +25,7 @@ export function RelayCallView({ messages, draft, elapsedSeconds, ...others }: Ma
         <PendingCall status={pending} fontSize={transcriptFontSize} />
       ) : (
         <Transcript
-          // A swap shows another call's words.
+          // A new transcript for each call: a swap shows the other call's words.
           key={props.nativeCallId}
           messages={messages}
           localUserId={props.localUserId}

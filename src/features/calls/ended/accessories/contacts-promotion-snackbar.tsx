@@ -8,7 +8,7 @@ export function ContactsPromotionSnackbar() {
     useCallEndedContext().accessoryContext.contactsPromotion;
   if (!displayName || isFavorite) return null;
   return (
-    // Beside large letters a narrow screen has no room for a number.
+    // With large texts, a narrow screen has no room for a phone number beside the button.
     <Snackbar className="flex-wrap">
       <Snackbar.Label numberOfLines={2} className="basis-24">
         {displayName}

@@ -16,7 +16,7 @@ interface Changes {
   service?: Partial<CallEndedAccessoryContext["serviceTypeSwitch"]>;
 }
 
-/** After a longer call with a saved contact for whom nothing special holds. */
+/** The selection after a longer call with a saved contact, unless `Changes` says otherwise. */
 function select({ call, flags, party, service }: Changes) {
   const activeEntry = endedCall(call);
   return selectCallEndedAccessories(callEndedAccessoryRegistry, {

@@ -27,7 +27,7 @@ export interface ContactsPromotionContactState {
 
 export interface CallEndedContactsPromotionState
   extends Omit<ContactsPromotionContactState, "favoriteContactId"> {
-  /** This call included; null where nobody needs the count. */
+  /** This call included; null if the count isn't needed. */
   totalCallsToContact: number | null;
   isReady: boolean;
   onAddContactPress: () => void;

@@ -38,7 +38,7 @@ export function usePostCallFeedback(): PostCallFeedbackContextValue {
   return value;
 }
 
-/** One task at a time: a new one takes the place of the one that still waits. */
+/** Runs a task after a delay. Starting another one cancels it. */
 function useSingleTimer() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const cancel = () => clearTimeout(timer.current);
@@ -89,7 +89,7 @@ export function PostCallFeedbackProvider({
     submitted.current = result;
     setIsSubmitting(true);
     setStep("thank-you");
-    // Who took the time to answer is thanked whatever becomes of the request.
+    // Thanks the user even if the request fails.
     await onSubmit(result).catch(() => {});
     timer.start(() => close(result), THANK_YOU_AUTO_CLOSE_MS);
     setIsSubmitting(false);

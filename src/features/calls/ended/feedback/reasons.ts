@@ -1,6 +1,6 @@
 import { t } from "@lingui/core/macro";
 
-/** As the backend knows them. */
+/** The backend's ids of the reasons. */
 export const POST_CALL_FEEDBACK_REASONS = {
   AudioIssues: "audio-issues",
   CallDisconnected: "call-disconnected",
@@ -10,7 +10,7 @@ export const POST_CALL_FEEDBACK_REASONS = {
   Other: "other",
 } as const;
 
-/** Never sent: it leads to the user's own words, which start out as the empty text. */
+/** Never sent: choosing it opens the field for the user's own words. */
 export const OTHER_FEEDBACK = POST_CALL_FEEDBACK_REASONS.Other;
 
 export const getPostCallFeedbackOptions = () => [

@@ -12,7 +12,7 @@ const HEADER_HEIGHT = 56;
 const RISE = 8;
 const TIMING = { duration: 150, easing: Easing.out(Easing.cubic) };
 
-/** These may be higher than the sheet, above all with the keyboard open. */
+/** The steps whose content may be higher than the sheet, above all with the keyboard open. */
 export const SCROLLING_STEPS: readonly PostCallFeedbackStep[] = ["suggested-feedback", "user-feedback"];
 
 function FeedbackSheetHeader() {
@@ -57,7 +57,7 @@ function FeedbackSheetHeader() {
   );
 }
 
-/** A step that takes the place of another rises into sight. */
+/** Moves each further step into view from below. */
 function StepTransition({ children }: { children: ReactNode }) {
   const { step } = usePostCallFeedback().state;
   const progress = useSharedValue(1);

@@ -8,7 +8,7 @@ export interface PostCallFeedbackResult {
 }
 
 export interface PostCallFeedbackHandlers {
-  /** There is a record of the call that an answer can be written onto. */
+  /** Whether the backend has a record of the call, in which feedback can be saved. */
   isEnabled: boolean;
   onOpen: () => void;
   onClose: (result?: PostCallFeedbackResult) => void;

@@ -6,7 +6,7 @@ import type { PostCallFeedbackHandlers, PostCallFeedbackResult } from "./types";
 const handlePostCallFeedbackOpen = () => {};
 const handlePostCallFeedbackClose = () => {};
 
-/** Writes the user's answer onto the call's record. */
+/** Saves the user's feedback in the call's record. */
 export function useCallEndedPostCallFeedback({
   callResult: { callId },
 }: Pick<CallEntry, "callResult">): PostCallFeedbackHandlers {

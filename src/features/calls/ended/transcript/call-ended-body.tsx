@@ -13,7 +13,7 @@ import { TranscriptItem, type TranscriptItemOptions } from "./transcript-item";
 const TITLE_SIZES = { fontSize: 16, lineHeight: 20, maxFontSize: 20 };
 const DURATION_SIZES = { fontSize: 13, lineHeight: 18, maxFontSize: 15 };
 const CAPTION_LINE_HEIGHT = 1.25;
-/** What the card's bottom edge hides of the last words. */
+/** How much the fade at the card's bottom edge hides of the last words. */
 const FADE_OPACITY = 0.83;
 
 function TranscriptListHeader() {
@@ -78,7 +78,7 @@ export function CallEndedBody() {
         </Text>
       </View>
       <FlashList
-        // Nothing in it takes the focus, and a long talk is read by the arrow keys too.
+        // Can take the focus, as nothing in it does: the arrow keys then scroll a long transcript.
         tabIndex={0}
         data={messages}
         keyExtractor={({ segmentId }) => segmentId}

@@ -24,7 +24,7 @@ interface AddParticipantOptions {
   /** Spares looking up who the number belongs to. */
   contact?: { id: string; displayName: string };
   countryCode?: string;
-  /** Who sends help has been told where to. */
+  /** For 911: the user's location has been reported. */
   isPlaceKnown?: boolean;
 }
 
@@ -33,20 +33,20 @@ function isOnCall(callId: string, phoneNumber: string): boolean {
   return participant !== undefined && isParticipantOnCall(participant);
 }
 
-/** The call is over, though the user didn't hang up. */
+/** Whether the call has ended without the user hanging up. */
 function hasBeenLeft(callId: string): boolean {
   const call = getEntry(callId);
   return call?.state === CallState.Ended && call.callResult.endReason !== CallEndReason.User;
 }
 
 /**
- * The party is on the screen before the line has been asked, and leaves it again when the line refuses. Help that finds
- * nobody there gets a call of its own.
+ * Shows the participant at once, and removes them again if the line refuses. If the call has ended before 911 could
+ * join it, 911 is called in a new call.
  */
 async function invite(callId: string, participant: CallParticipant, dialled: string): Promise<void> {
   const { phoneNumber, displayName } = participant;
   callActions.upsertParticipant(callId, participant);
-  // On hold, nobody would hear what help says.
+  // On hold, the user couldn't hear or read what 911 says.
   if (isHelp(phoneNumber)) resumeLastCall();
   try {
     await MavuRtc.addParticipant(callId, phoneNumber);

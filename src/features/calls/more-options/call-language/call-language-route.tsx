@@ -35,7 +35,7 @@ export function CallMoreOptionsCallLanguageRoute() {
   const select = (value: string) => {
     const name = findCallLanguageLabel(value);
     if (value === selected || name === undefined) return;
-    // What comes of it is told in the call itself.
+    // The call's screen shows whether the change succeeds.
     void finalizeLanguageChange({ id: value, name });
     navigate("main");
   };

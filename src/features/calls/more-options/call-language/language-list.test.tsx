@@ -8,7 +8,7 @@ import { CallLanguageList } from "./language-list";
 
 afterEach(async () => {
   cleanup();
-  // The button that slides out must not outlive the page.
+  // Removes a button that is still being animated away.
   document.body.replaceChildren();
   await new Promise((resolve) => setTimeout(resolve));
 });

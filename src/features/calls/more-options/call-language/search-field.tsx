@@ -10,7 +10,7 @@ import { useSearchField } from "#/src/design-system/use-search-field";
 
 const MAX_FONT_SIZE = 24;
 const FIELD_HEIGHT = 44;
-/** The whole box takes the touch. */
+/** Lets the whole box react to a touch, also beside the text. */
 const FIELD_HIT_SLOP = { top: 12, bottom: 12, left: 40, right: 14 };
 
 interface CallLanguageSearchFieldProps {

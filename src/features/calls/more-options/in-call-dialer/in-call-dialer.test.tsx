@@ -54,7 +54,7 @@ it("deletes one digit for a tap, and one after the other while held", () => {
   expect(field().value).toBe("(212) 555-016");
   hold("Delete", 400 + 3 * 80);
   expect(field().value).toBe("(212) 55");
-  // The key goes with the last digit, and the repetition with the key.
+  // "Delete" disappears with the last digit, and must then stop repeating.
   const key = screen.getByRole("button", { name: "Delete" });
   fireEvent.mouseDown(key, { button: 0, buttons: 1 });
   act(() => vi.advanceTimersByTime(2000));

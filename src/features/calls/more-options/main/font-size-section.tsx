@@ -14,7 +14,7 @@ import {
 } from "../../preferences";
 import { useMoreOptionsTypographyStyles } from "../text-styles";
 
-/** At every move of the thumb, so that the captions behind the sheet show what is being chosen. */
+/** Called at every move of the thumb, so that the captions behind the sheet show the new size at once. */
 function handleFontSizeChange(position: number): void {
   const nearest = Math.min(Math.max(position, CALL_FONT_SIZE_SLIDER_MIN), CALL_FONT_SIZE_SLIDER_MAX);
   const fontSize = CALL_FONT_SIZES[Math.round(nearest)];

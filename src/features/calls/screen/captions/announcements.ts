@@ -2,7 +2,7 @@ import { t } from "@lingui/core/macro";
 import type { RelayCallMessage, RelayCallMessages, RelayCallStrings } from "../contract";
 import { lookOf, type Parties, turnOf } from "./line-look";
 
-/** Words settle a few lines above the newest at most. */
+/** How many of the last lines can still change. Those above are final. */
 const TAIL = 8;
 
 const isSettled = (message: RelayCallMessage) =>
@@ -34,5 +34,5 @@ export function announcementOf(
   return speaker ? `${speaker}: ${message.text}` : message.text;
 }
 
-/** A screen reader says only what is new: the same answer twice must not look the same. */
+/** A screen reader says only text that has changed: a repeated answer gets an invisible space at its end. */
 export const distinct = (text: string, before: string): string => (text === before ? `${text}\u00A0` : text);

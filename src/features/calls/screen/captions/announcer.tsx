@@ -4,7 +4,7 @@ import type { RelayCallMessages, RelayCallStrings } from "../contract";
 import { announcementOf, distinct, settledLines } from "./announcements";
 import type { Parties } from "./line-look";
 
-/** What is older than this when the transcript comes up was said before. */
+/** Lines that are older than this when the transcript opens aren't announced. */
 const NEWS_MS = 2000;
 
 interface AnnouncerProps extends Parties {

@@ -3,7 +3,7 @@ export const BLOCK_SIZE = 20;
 
 /** More than a screen of the shortest lines. */
 const BLOCKS_AT_END = 4;
-/** In screens: nearer than this to the reader, lines are drawn. */
+/** Lines are drawn up to this many screen heights above and below the reader. */
 const MARGIN = 2;
 
 export interface DrawnBlocks {
@@ -27,8 +27,8 @@ const isSame = (a: ReadonlyMap<number, number>, b: ReadonlyMap<number, number>) 
   a.size === b.size && [...a.keys()].every((block) => b.has(block));
 
 /**
- * What to draw for a reader further up. Each block is measured before it is put away, so the place of what stays
- * is never a guess; older blocks join before the reader reaches the top.
+ * What to draw for a reader further up. A block is put away only once its height is known, so that the other lines
+ * don't move; older blocks are added before the reader reaches the top.
  */
 export function blocksAround(
   drawn: DrawnBlocks,

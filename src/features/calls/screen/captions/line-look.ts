@@ -17,7 +17,7 @@ export function lookOf(message: RelayCallMessage, { localUserId, participants }:
     case "nst":
       return "spoken";
     case "chat":
-      // The line names the user otherwise than the app does, so only another party's name makes it theirs.
+      // The line has another id for the user than the app, so the user is recognised as the one who is no participant.
       return message.sender in participants ? "heard" : "typed";
     case "segment":
       return message.sender === localUserId ? "spoken" : "heard";

@@ -2,8 +2,8 @@ import { type RefObject, useEffect } from "react";
 import type { ScrollView, ScrollViewProps } from "react-native";
 
 /**
- * Keeps the newest words in view while the reader follows them, and else what is being read where it is. Tells where
- * that has put the reader, who hasn't moved.
+ * Keeps the newest words in view while the reader follows them, and otherwise the lines being read in their place.
+ * `onPlaced` is called with each scroll offset that this sets, so that it isn't taken for a move by the reader.
  */
 export function useSteadyScroll(
   scroll: RefObject<ScrollView | null>,

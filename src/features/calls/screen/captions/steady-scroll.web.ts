@@ -28,7 +28,7 @@ function partsOf(scroll: RefObject<ScrollView | null>) {
   return viewport && content instanceof HTMLElement ? { viewport, content } : undefined;
 }
 
-/** As on the phone, but within the frame that draws the change: the words never stand in a wrong place. */
+/** As on the phone, but corrected within the frame that draws the change, so that lines never jump. */
 export function useSteadyScroll(
   scroll: RefObject<ScrollView | null>,
   following: boolean,
@@ -44,7 +44,7 @@ export function useSteadyScroll(
     const before = anchor.current;
     const shift = before?.block.isConnected ? before.block.offsetTop - before.top : 0;
     if (following) {
-      // Not `scrollHeight`, which a glide under way adds to.
+      // Not `scrollHeight`, which is larger while lines are gliding.
       const end = Math.max(0, content.offsetHeight - viewport.clientHeight);
       viewport.scrollTop = end;
       // When the view gets another height, its last line stays at its lower edge.

@@ -136,7 +136,7 @@ function Own({
 function Line(props: TranscriptLineProps) {
   const { look, opens, fontSize, isNewest } = props;
   return (
-    // What a speaker goes on saying reads as one paragraph after the other.
+    // Further lines of the same speaker stand closer together.
     <View style={{ paddingTop: Math.round(fontSize * (opens ? 0.8 : 0.25)) }}>
       <KeptRoom key={fontSize} isNewest={isNewest}>
         {look === "note" ? (
@@ -151,5 +151,5 @@ function Line(props: TranscriptLineProps) {
   );
 }
 
-/** Each word renders the transcript anew: only the line that it belongs to may cost anything. */
+/** Each new word renders the transcript again: `memo` leaves out all lines that haven't changed. */
 export const TranscriptLine = memo(Line);

@@ -51,7 +51,7 @@ export function Transcript(props: TranscriptProps) {
   const scroll = useRef<ScrollView>(null);
   const heights = useRef(new Map<number, number>());
   const reader = useRef({ offset: 0, height: 0 });
-  /** What is drawn for a reader who has left the newest words. */
+  /** The blocks to draw while the reader has scrolled up from the newest words; undefined while they follow them. */
   const [away, setAway] = useState<DrawnBlocks>();
   const steady = useSteadyScroll(scroll, away === undefined, (offset) => {
     reader.current.offset = offset;
@@ -74,7 +74,7 @@ export function Transcript(props: TranscriptProps) {
   const newestTyped =
     newest && lookOf(newest, { localUserId, participants }) === "typed" ? newest.segmentId : undefined;
   useEffect(() => {
-    // Who sends a message wants to see it.
+    // Returns to the newest lines when the user sends a message.
     if (newestTyped) setAway(undefined);
   }, [newestTyped]);
 

@@ -39,7 +39,7 @@ interface QuickMessageProps {
   onPress: () => void;
 }
 
-/** One tap says what would take long to type, and a second one doesn't say it again. */
+/** A prepared text that one tap uses. A second tap right after it is ignored. */
 function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
   const press = () => {
     if (isPressInDoubt()) return;
@@ -61,12 +61,12 @@ function QuickMessage({ label, disabled, onPress }: QuickMessageProps) {
   );
 }
 
-/** Where the user types to the other side. */
+/** The text field for messages to the other side. */
 export function Composer({ ref, onFocus, strings, callName, draft: text, ...props }: ComposerProps) {
   const field = useRef<TextInput>(null);
   const isTyping = useRef(false);
   const isBlank = text.trim() === "";
-  // A long message scrolls in its field, or no caption would be left to see.
+  // A long message scrolls in its field, which would otherwise push the captions away.
   const { width, height } = useWindowSize();
   const maxHeight = height * 0.15;
   const offeredIntro = props.introPromptVisible ? props.introMessage : undefined;
@@ -90,9 +90,9 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
     if (isBlank || !props.sendActionsEnabled) return;
     props.onSendChatMessage({ text });
     change("");
-    // A quick message takes the place of the button, which a finger may press once more.
+    // A quick message appears in the button's place: a second press must not send it.
     screenHasChanged();
-    // The button goes with the text; whoever pressed it by a key types on.
+    // The button disappears with the text. Users of a real keyboard go on typing in the field.
     if (hasHardwareKeyboard()) field.current?.focus();
   };
 
@@ -103,7 +103,7 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
   };
 
   return (
-    // One field for each call: a letter on its way while they change must not take a text along.
+    // A new field for each call: a letter typed during a swap must not bring the other call's text along.
     <Input key={callName} size="compact" className="items-end rounded-3xl bg-neutral-weak">
       <Input.Text
         ref={field}
@@ -117,7 +117,7 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
           isTyping.current = false;
         }}
         multiline
-        // What stands in an empty field keeps to one line: the others belong to the captions.
+        // A placeholder is small enough for one line, to leave room for the captions.
         maxFontSize={text ? 24 : width / 20}
         clearable
         clearAccessibilityLabel={strings.clearMessage}
@@ -125,7 +125,7 @@ export function Composer({ ref, onFocus, strings, callName, draft: text, ...prop
         accessibilityLabel={strings.messageInputLabel}
         accessibilityHint={strings.messageInputHint}
         className="web:field-sizing-content py-3"
-        // Only a message is scrolled: what stands in an empty field is to be read at once.
+        // Only a message scrolls: a placeholder is always completely visible.
         style={{ paddingTop: 12, paddingBottom: 12, maxHeight: text ? maxHeight : undefined }}
         {...returnKeyProps(props.sendMessageOnReturn, send)}
       />

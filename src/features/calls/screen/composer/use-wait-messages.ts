@@ -16,7 +16,7 @@ export function useWaitMessages(props: WaitMessageProps) {
     if (text) props.onWaitMessageDue({ text });
   });
   const [pace, setPace] = useState<ReturnType<typeof createWaitPace>>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who waits for one reply isn't asked to wait for another's
+  // biome-ignore lint/correctness/useExhaustiveDependencies: in another call, nobody has been asked to wait yet
   useEffect(() => {
     if (!waitIndicatorEnabled) return;
     const started = createWaitPace({ onDue: (turn) => say(turn), onAskingChange: setAsking });

@@ -1,7 +1,7 @@
 import { createContext, use } from "react";
 import type { CallLanguageControls } from "./use-call-language";
 
-/** The call screen has one: a change that is under way holds off any other. */
+/** Shared by the whole call screen, so that only one change of the language runs at a time. */
 export const CallLanguageContext = createContext<CallLanguageControls | null>(null);
 
 export function useCallLanguageContext(): CallLanguageControls {

@@ -3,8 +3,8 @@ import { ProviderMissingError } from "#/packages/core/provider-missing-error";
 import type { MavuRelayCallViewProps } from "../contract";
 
 /**
- * What the view of the call is told, and what it reports to. The words aren't among it, neither those heard nor those
- * being typed: they come several times a second, and only the view itself follows them.
+ * The properties and callbacks of the call's view, but not the captions and the typed text: these change several times
+ * a second, and only the view itself needs them.
  */
 export type RelayCallViewProps = Omit<
   MavuRelayCallViewProps,

@@ -46,7 +46,7 @@ function useDataProps(entry: CallWithoutWords, activeCallId: string | null) {
   });
 }
 
-/** What is typed for a call that ends must not go to the next one: the keyboard then closes. It stays open after a swap. */
+/** After a swap the keyboard stays open. After a call's end it closes: the next call must not get the typed text. */
 function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean {
   const [shown, setShown] = useState({ callId: activeCallId, keepsTyping: true });
   if (shown.callId === activeCallId) return shown.keepsTyping;
@@ -55,7 +55,7 @@ function useKeepsTyping(activeCallId: string | null, heldCalls: object): boolean
   return next.keepsTyping;
 }
 
-/** When the other side hangs up, whoever is on hold comes back: for a second "End call" still means the call before. */
+/** When the other side hangs up, a held call comes back by itself. "End call" leaves it alone for the first second. */
 function useIsUnread(callName: string, isUsersChoice: boolean): () => boolean {
   const backAt = useRef(Number.NEGATIVE_INFINITY);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another call is to be read
@@ -96,7 +96,7 @@ export function CallRelayProvider({
       sendMessage,
     });
 
-  // The options are one call's: they close when another takes its place, and stay closed when it comes back.
+  // The options belong to one call: they close when another takes its place, and stay closed when it comes back.
   const [callWithSheet, setCallWithSheet] = useState<string>();
   const isSheetOpen = callWithSheet === dataProps.callName;
   const setSheetOpen = (isOpen: boolean) => setCallWithSheet(isOpen ? dataProps.callName : undefined);

@@ -15,7 +15,7 @@ import { selectRelayCallMessages } from "./relay-call-messages";
 
 const NO_MESSAGES: TranscriptMessages = OrderedMap.empty();
 
-/** The only one to be drawn anew for each word and each letter. */
+/** The only component that renders again with each word heard and each letter typed. */
 function RelayCall({ statusBarHeightDp }: { statusBarHeightDp: number }) {
   const props = useCallRelayContext();
   const messages = useCallStore((state) => selectActiveCall(state)?.messages ?? NO_MESSAGES);
@@ -31,13 +31,13 @@ function RelayCall({ statusBarHeightDp }: { statusBarHeightDp: number }) {
   );
 }
 
-/** The screen of a live call. Whoever else calls has a place of their own above it. */
+/** The screen of a live call, with a second caller's banner above it. */
 export function CallRelay() {
   const { callState, suppressKeyboardAvoidance: isSheetOpen } = useCallRelayContext();
   const statusBarHeight = useStatusBarHeight();
   useOffersBannerRoom(callState === CallState.Connected);
   const isAsked = useCallStore(({ callPreflightBlockerState }) => callPreflightBlockerState !== null);
-  // What lies over the call shows the caller itself.
+  // The sheets that cover the call show the second caller themselves.
   const hasBanner = useSecondCaller() !== undefined && !isSheetOpen && !isAsked;
   return (
     <>

@@ -15,10 +15,10 @@ function withoutWords(entry: CallEntry | null | undefined): CallWithoutWords | n
   return call;
 }
 
-/** Captions come several times a second: whoever doesn't show them shouldn't be drawn anew for them. */
+/** For components that show no captions: these come several times a second, and would render them again each time. */
 export const useActiveCallWithoutWords = (): CallWithoutWords | null =>
   useCallStore(useShallow((state) => withoutWords(selectActiveCall(state))));
 
-/** By their ids. Nobody speaks in them. */
+/** The calls on hold, by their ids. */
 export const useHeldCalls = (): Readonly<Record<string, CallWithoutWords>> =>
   useCallStore(useShallow((state) => Object.fromEntries(selectHeldCalls(state))));

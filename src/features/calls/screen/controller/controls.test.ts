@@ -28,7 +28,7 @@ const putCall = (callId: string, fields: Partial<CallEntry> = {}) =>
 
 const active = () => useCallStore.getState().calls.get(useCallStore.getState().activeCallId ?? "");
 
-/** Each request is settled by the test. */
+/** Replaces a method of the line by one whose requests the test settles itself. */
 function heldBack(method: "setMicrophoneMuted" | "changeLanguage" | "holdCall" | "resumeCall") {
   const requests: { resolve: () => void; reject: (error: Error) => void }[] = [];
   const spy = vi

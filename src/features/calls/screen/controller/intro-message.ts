@@ -23,7 +23,7 @@ function getRelayCallIntroRuntimeState(entry: IntroProgress, intro: QuickReply) 
   };
 }
 
-/** Introduces the user once the other side answers: by itself, or by an offer for as long as it makes sense. */
+/** Sends the user's introduction once the other side answers, or offers it for some seconds. */
 export function useIntroMessageAction({
   activeCallId,
   activeEntry,
@@ -37,7 +37,7 @@ export function useIntroMessageAction({
   const { introHumanAnsweredAt = 0 } = activeEntry;
   const state = getRelayCallIntroRuntimeState(activeEntry, intro);
   const { introMessage, introPromptVisible, shouldAutoSendIntro } = state;
-  // A screen that comes back late has nothing to offer any more.
+  // Without this, a screen that opens again after the time is up would show the offer for a moment.
   const [drawnAt] = useState(Date.now);
 
   const dismissPrompt = () => {

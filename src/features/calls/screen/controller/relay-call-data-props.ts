@@ -34,13 +34,13 @@ const toParticipantRecord = ({
   ...party
 }: CallParticipant): RelayCallParticipant => party;
 
-/** The user has answered: waiting for the line to connect is nothing they need to see. */
+/** An incoming call is shown as connected as soon as the user has answered, while its line still connects. */
 const getShownState = ({ direction, state }: CallWithoutWords): CallState =>
   direction === CallDirection.Incoming && (state === CallState.Ringing || state === CallState.Connecting)
     ? CallState.Connected
     : state;
 
-/** What the call's view shows besides its words, from the call as the app knows it. */
+/** Makes the view's properties, all but the captions, from the call's record in the app. */
 export function buildNativeRelayCallDataProps({
   activeCallId,
   audioDevices: devices,

@@ -18,7 +18,7 @@ const firstWithText = (texts: (string | undefined)[]): string | undefined =>
 
 const HELD_CALL = "held-call:";
 
-/** Whose banner was pressed; none where the view doesn't tell, or it wasn't a held call's. */
+/** The held call whose banner was pressed; undefined without an id, and for other notices. */
 export const getHeldCallId = (itemId?: string): string | undefined =>
   itemId?.startsWith(HELD_CALL) ? itemId.slice(HELD_CALL.length) : undefined;
 
@@ -28,7 +28,7 @@ function buildHeldCallBanner(
   isActive: boolean,
 ): RelayCallOverlayItem {
   const id = `${HELD_CALL}${heldCallId}`;
-  // It couldn't be resumed: its name is the screen's title already.
+  // The call on the screen is on hold itself, as it couldn't be resumed. The title already shows its name.
   if (isActive) {
     return {
       id,
@@ -72,7 +72,7 @@ function buildRingingChip({
   };
 }
 
-/** Whoever is being added to a call; its first party rings before there is a call to add to. */
+/** The people being added to a connected call. The call's main party isn't one of them. */
 function findRingingParticipants({
   state,
   participants,

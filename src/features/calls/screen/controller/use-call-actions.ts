@@ -26,7 +26,7 @@ async function hangupCall(): Promise<void> {
   }
 }
 
-/** Puts a message back where it was typed, before what has been typed since. After the call there is no such place. */
+/** Moves a refused message back into the text field, before what was typed since. Answers false after the call. */
 function takeBack(callId: string, messageId: string): boolean {
   const entry = getEntry(callId);
   const message = entry?.messages.get(messageId);
@@ -36,18 +36,18 @@ function takeBack(callId: string, messageId: string): boolean {
   return true;
 }
 
-/** As many whole words as the line surely takes, where a letter may count twice. */
+/** Splits a long text between words. Half of the line's limit, because the line may count a character twice. */
 const LETTERS = `\\S.{0,${LINE_TEXT_LENGTH / 2 - 1}}`;
 const PIECE = new RegExp(`${LETTERS}(?!\\S)|${LETTERS}`, "gsu");
 
-/** Stands in the transcript at once; a line that is away takes it as soon as it is back. */
+/** Shows the message in the transcript at once. While the line is lost, the message waits for its return. */
 async function sendMessage(text: string): Promise<void> {
   const callId = getConnectedCallId();
   if (callId === null) return;
   const pieces = text.length > LINE_TEXT_LENGTH ? text.match(PIECE) : null;
   const refused = await Promise.all((pieces ?? [text]).map((piece) => sendPiece(callId, piece)));
   let isTakenBack = false;
-  // The last one first: each goes before what is in the field.
+  // From the last piece to the first, since each is put before the text in the field.
   for (const messageId of refused.reverse()) {
     if (messageId === undefined) continue;
     if (takeBack(callId, messageId)) isTakenBack = true;
@@ -86,7 +86,7 @@ async function sendHiddenWaitMessage(text: string): Promise<void> {
   }
 }
 
-/** Digits typed in one go are one line: the others stay. */
+/** Removes one refused digit from its line in the transcript, which may hold others as well. */
 function takeBackDigit(callId: string, lineId: string, digit: string): void {
   const entry = getEntry(callId);
   const line = entry?.messages.get(lineId);
@@ -99,7 +99,7 @@ function takeBackDigit(callId: string, lineId: string, digit: string): void {
   });
 }
 
-/** On the screen at once, too: a digit that shows nothing is pressed again. It stays out of the logs: it may be a card's. */
+/** Shows the digit at once, or the user would press again. Never logs it: it may be part of a card's number. */
 async function sendDtmf(digit: string): Promise<void> {
   const callId = getConnectedCallId();
   if (callId === null) return;

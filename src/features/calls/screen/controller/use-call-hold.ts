@@ -20,13 +20,13 @@ async function resumeInstead(heldCallId: string, activeCallId: string): Promise<
   }
 }
 
-/** The call on the screen, which went back on hold when it couldn't be resumed. */
+/** Resumes the call on the screen, which is still on hold because resuming it failed before. */
 const resumeAgain = (callId: string): Promise<void> =>
   MavuRtc.resumeCall(callId).catch((error) =>
     logger.error("failed to resume the active call", { callId, error }),
   );
 
-/** The line's own events then move the calls on the screen. */
+/** Only asks the line to swap. The screen follows the events that the line then sends. */
 async function swap(activeCallId: string, heldCallId: string): Promise<void> {
   logger.debug(`swap active=${activeCallId} <-> held=${heldCallId}`);
   try {

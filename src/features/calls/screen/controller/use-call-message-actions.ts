@@ -22,7 +22,7 @@ export function useCallMessageActions({
   const intro = useIntroMessageAction({ activeCallId, activeEntry, sendMessage });
   const wait = useWaitMessageAction({
     callerTitle,
-    // What a line that is away can't take now would be said too late, all at once.
+    // Not while the line is lost: all these messages would be said at once when it is back.
     enabled: activeEntry.state === CallState.Connected && !activeEntry.isReconnecting,
     sendHiddenWaitMessage,
   });

@@ -27,7 +27,7 @@ export function createMuteControls() {
     try {
       await MavuRtc.setMicrophoneMuted(getNativeCallIdForActiveCall(callId), mute);
     } catch (error) {
-      // A later press has decided anew: it stands.
+      // After a later press, only that one counts.
       if (request === latestRequest) callActions.updateCall(callId, { mute: !mute });
       logger.error("Failed to toggle mute", { callId, error });
     }

@@ -3,8 +3,8 @@ import { CommunicationPreference } from "#/src/api/enums";
 import { CallState } from "#/src/platform/rtc/contract";
 
 /**
- * Counts the requests to open the keyboard: one for each call of somebody who types, as soon as it is connected and
- * nothing is in the way.
+ * Counts the requests to open the keyboard. For users who prefer to type, each call makes one, as soon as it is
+ * connected and nothing covers the text field.
  */
 export function useConnectedKeyboardOpenRequest({
   activeCallId,

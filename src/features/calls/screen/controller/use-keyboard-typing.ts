@@ -2,14 +2,14 @@ import { MavuRtc } from "#/src/platform/rtc";
 import { selectActiveCall, selectIsConnected } from "../../engine/selectors";
 import { callActions, useCallStore } from "../../engine/store";
 
-/** What was just typed, as the line wants it told: at the end of the text, or a step back. */
+/** What the user has just typed, as the line expects it: the added text, or "backspace". */
 function describeChange(text: string, previous: string): string {
   if (text.length < previous.length) return "backspace";
   return text.slice(previous.length) || text.slice(-1);
 }
 
 const keyboardTyping = {
-  /** Keeps what is typed with the call it is meant for, and lets the other side follow the typing. */
+  /** Keeps the typed text with its call, and shows the typing to the other side. */
   onTextChange(text: string): void {
     const state = useCallStore.getState();
     const callId = state.activeCallId;

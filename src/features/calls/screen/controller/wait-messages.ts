@@ -23,7 +23,7 @@ function getWaitIndicatorText(callerTitle: string): string {
   return t`Asking ${subject} to be patient`;
 }
 
-/** What the view says while the user types; it keeps the pace itself. */
+/** The messages that ask the other side to wait while the user types. The view decides when to send them. */
 export function useWaitMessageAction({
   callerTitle,
   enabled: isConnected,

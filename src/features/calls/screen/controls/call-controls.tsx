@@ -48,7 +48,7 @@ export function CallControl({
         accessibilityLabel={accessibilityLabel}
         accessibilityHint={accessibilityHint}
         onPress={onPress}
-        // Turned over, as phones show what is switched on. Its label says so to whoever can't see it.
+        // With inverted colours, as phones show a control that is on. A screen reader learns it from the label.
         className={cn("size-13", selected && "border-0 bg-text-neutral-strongest active:opacity-80")}
       >
         <Icon name={icon} className={cn(selected && "text-background-neutral-strong")} />
@@ -57,7 +57,7 @@ export function CallControl({
         <Text
           aria-hidden
           variant="caption2Normal"
-          // Each word on one line, and none touching its neighbour's.
+          // Small enough that no word breaks, and that neighbouring labels don't touch.
           maxFontSize={Math.min(15, width / 24)}
           className="text-center text-neutral-strong capitalize"
         >

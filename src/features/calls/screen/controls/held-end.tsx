@@ -7,5 +7,5 @@ const JUST_ASKED_MS = 2500;
 
 const Hold = (): ReactNode => useStrayPresses({ ms: JUST_ASKED_MS }).shield;
 
-/** Over "End Call": help isn't hung up by the finger that has asked for it, however long it took until it was called. */
+/** Covers "End Call" when a 911 call has just begun: another press of the finger that started it must not end it. */
 export const HeldEnd = (): ReactNode => (useCallStore(selectIsCallingForHelp) ? <Hold /> : null);

@@ -32,7 +32,7 @@ export const ToneKeypad = ({ info, disabled, onDigit }: ToneKeypadProps) => (
             <Text variant="title2Normal" maxFontSize={28} className="text-neutral-strongest">
               {digit}
             </Text>
-            {/* Machines ask for the first letters of a name; they know no "+". */}
+            {/* Phone menus may ask for the letters of a name, but never for "+". */}
             {subtitle && subtitle !== "+" ? (
               <Text
                 aria-hidden

@@ -40,7 +40,7 @@ const TALK: readonly [Saying, ...Saying[]] = [
   [ADA, "You're all set. See you on Monday!"],
 ];
 
-/** What was said an hour ago is no news to a screen reader. */
+/** An hour ago, so that a screen reader doesn't announce these lines. */
 const START = Date.now() - 3_600_000;
 
 const HEARD = TALK.filter(([, , kind]) => kind === undefined);
@@ -63,7 +63,7 @@ const CONNECTED: RelayCallMessage = {
   createdAt: START,
 };
 
-/** Without lines, nobody has answered yet. */
+/** With 0 lines, the call hasn't been answered yet. */
 export const conversation = (lines: number, isConference: boolean): OrderedMap<RelayCallMessage> =>
   OrderedMap.from([
     ...(lines > 0 ? [[CONNECTED.segmentId, CONNECTED] as const] : []),

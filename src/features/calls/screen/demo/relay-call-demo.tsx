@@ -19,7 +19,7 @@ declare module "#/src/platform/phone" {
       say(words: number): void;
       /** The newest caption, or what has become of it. */
       hear(text: string, isFinal: boolean): void;
-      /** What the view reported, as its callbacks' names and what they carried. */
+      /** The callbacks that the view has called, with their arguments. */
       events: [name: string, payload: unknown][];
       /** Milliseconds from a new word to its finished layout, for each of so many words. */
       measure(words: number): Promise<number[]>;

@@ -31,7 +31,7 @@ export function AddParticipantContactsView({
   const contacts = useCallableContacts();
   const [search, setSearch] = useState("");
   const query = useDeferredValue(search.trim());
-  /** Whose numbers are open, and which of them was chosen. */
+  /** The contact whose numbers are listed, and the number chosen among them. */
   const [choice, setChoice] = useState<Choice>();
 
   const changeSearch = (text: string) => {

@@ -14,7 +14,7 @@ const NAME_MAX_FONT_SIZE = 24;
 const NUMBER_MAX_FONT_SIZE = 20;
 const HEAD = "min-h-14 min-w-0 flex-1 flex-row items-center gap-3 rounded-xl py-1";
 
-/** Large texts break between the two, never within the number. */
+/** Large text wraps between the label and the number, never within the number. */
 const PhoneText = ({ phone, className }: { phone: ContactPhone; className?: string }) => (
   <View className={cn("flex-row flex-wrap gap-x-1.5", className)}>
     {[phone.label, formatForDisplay(phone.value)].filter(Boolean).map((text) => (
