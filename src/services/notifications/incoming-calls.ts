@@ -60,9 +60,9 @@ interface RingingCall {
 }
 
 /** The call that the notification is about, or should be as soon as Android has shown it. */
-let told: RingingCall | undefined;
+let notifiedCall: RingingCall | undefined;
 
-export const isToldOf = (callId: unknown): boolean => told?.callId === callId;
+export const isNotifiedCall = (callId: unknown): boolean => notifiedCall?.callId === callId;
 
 /** Shows and removes one after the other: Android lists a notification late, and can only remove listed ones. */
 const inOrder = createQueue();
@@ -77,7 +77,7 @@ async function untilListed(identifier: string, title: string): Promise<void> {
 async function show(call: RingingCall): Promise<void> {
   const { callId, number, caller } = call;
   await prepareForIncomingCalls();
-  if (told !== call) return;
+  if (notifiedCall !== call) return;
   // The same identifier as that of the push about this call, which is thus replaced.
   const identifier = incomingCallTag(callId);
   await scheduleNotificationAsync({
@@ -104,30 +104,31 @@ export const dismissIncomingCalls = (endedId?: string): Promise<void> =>
   );
 
 /** Shows the notification of this call and removes the one before; `undefined` only removes. */
-export async function tellOfCall(call: RingingCall | undefined): Promise<void> {
-  const former = told;
+export async function setNotifiedCall(call: RingingCall | undefined): Promise<void> {
+  const former = notifiedCall;
   if (former?.callId === call?.callId && former?.caller === call?.caller) return;
-  told = call;
-  if (former && !isToldOf(former.callId)) void dismissIncomingCalls(former.callId);
+  notifiedCall = call;
+  if (former && !isNotifiedCall(former.callId)) void dismissIncomingCalls(former.callId);
   if (call) await inOrder(() => show(call));
 }
 
-type Said = typeof ANSWER | typeof DECLINE;
+type CallButton = typeof ANSWER | typeof DECLINE;
 
 /**
  * The button that the user pressed in a call's notification, by the call's id. The press may have started the app: then
  * it is known before the call.
  */
-export const useSaidToCalls = create<Partial<Record<string, Said>>>()(() => ({}));
+export const usePressedButtons = create<Partial<Record<string, CallButton>>>()(() => ({}));
 
-/** Called when the answer has been used: the call may go on ringing, and must not be answered twice. */
-export const forgetSaidToCall = (callId: string): void => useSaidToCalls.setState({ [callId]: undefined });
+/** Called once the button has taken effect: the call may go on ringing, and must not be answered twice. */
+export const forgetPressedButton = (callId: string): void =>
+  usePressedButtons.setState({ [callId]: undefined });
 
-function remember(response: NotificationResponse | null): void {
+function rememberPressedButton(response: NotificationResponse | null): void {
   const data = response ? getNotificationData(response) : undefined;
   const action = response?.actionIdentifier;
   if (data?.notification_type !== INCOMING_CALL_TYPE || typeof data.callId !== "string") return;
-  if (action === ANSWER || action === DECLINE) useSaidToCalls.setState({ [data.callId]: action });
+  if (action === ANSWER || action === DECLINE) usePressedButtons.setState({ [data.callId]: action });
 }
-addNotificationResponseReceivedListener(remember);
-remember(getLastNotificationResponse());
+addNotificationResponseReceivedListener(rememberPressedButton);
+rememberPressedButton(getLastNotificationResponse());

@@ -2,7 +2,7 @@ import { getLogger, type Logger } from "#/src/foundation/logger";
 import { type ReceivedNotification, setNotificationHandler } from "#/src/platform/notifications";
 import { INCOMING_CALL_TYPE } from "#/src/platform/notifications/call-push";
 import { createForegroundHandler } from "./foreground";
-import { isToldOf } from "./incoming-calls";
+import { isNotifiedCall } from "./incoming-calls";
 import {
   handleGeneralReceived,
   handleMissedCallReceived,
@@ -77,7 +77,7 @@ export const { routeNotification } = createHandlerRegistry({
 function shouldSuppressForegroundNotification(notification: ReceivedNotification): boolean {
   // Shown only in the background, but for a moment after the user has left the app, Android still asks here.
   if (getNotificationType(notification) === INCOMING_CALL_TYPE)
-    return !isToldOf(getNotificationData(notification)?.callId);
+    return !isNotifiedCall(getNotificationData(notification)?.callId);
   const isBackendCall = isAndroidBackendCallNotification(notification);
   const shouldSuppress = isBackendCall || isIntercomPush(notification);
   const type = labelOf(notification);

@@ -7,7 +7,7 @@ import { selectIsConnected, selectIsOnCall } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { keepLineFreeForHelp } from "../incoming/refused-callers";
-import { tellOfRingingCalls } from "../incoming/ringing-notifications";
+import { showRingingCallNotifications } from "../incoming/ringing-notifications";
 import { followOngoingCall } from "../overlay/ongoing-call";
 import { handleNativeCallAction } from "./adoption";
 import { useAuthTokenBridge } from "./auth-token-bridge";
@@ -41,7 +41,7 @@ registerCallActivity({
 });
 followOngoingCall();
 keepLineFreeForHelp();
-tellOfRingingCalls();
+showRingingCallNotifications();
 
 /** Lets the phone's calls into the app for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {

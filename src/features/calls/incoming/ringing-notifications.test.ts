@@ -10,8 +10,8 @@ import type {
 } from "#/src/platform/notifications";
 import { receiveCall } from "#/src/platform/rtc/incoming-call";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
-import { dismissIncomingCalls, useSaidToCalls } from "#/src/services/notifications/incoming-calls";
-import { tellOfRingingCalls } from "./ringing-notifications";
+import { dismissIncomingCalls, usePressedButtons } from "#/src/services/notifications/incoming-calls";
+import { showRingingCallNotifications } from "./ringing-notifications";
 import { answerCall, useAnswers } from "./use-answer";
 
 /**
@@ -23,13 +23,13 @@ import { answerCall, useAnswers } from "./use-answer";
  */
 const SOON_MS = 1500;
 
-type Said = "answer" | "decline";
+type CallButton = "answer" | "decline";
 
 const time = new VirtualTime();
 let story: Story;
 let callCount = 0;
 const posted = new Map<string, ReceivedNotification>();
-const said = new Map<string, Said>();
+const pressed = new Map<string, CallButton>();
 let changedAt = 0;
 let isMicrophoneAllowed = false;
 /** Whether Android is asking for the microphone, in front of the app. */
@@ -100,16 +100,16 @@ vi.mock("#/src/platform/permissions", () => ({
 const show = (state: "active" | "background") => isAsked || __phone.appState.set(state);
 const ringing = () => useRingerStore.getState().ringing;
 
-function check(what: Said, callId: string): void {
-  if (said.get(callId) !== what) story.wrong(`${callId}: ${what}, though the user didn't say so`);
-  said.delete(callId);
+function check(what: CallButton, callId: string): void {
+  if (pressed.get(callId) !== what) story.wrong(`${callId}: ${what}, though the user didn't press it`);
+  pressed.delete(callId);
 }
 
 const HAPPENINGS = {
   "Somebody calls"(patience: number, isRefused: number) {
     const callId = String(++callCount);
     const end = () => {
-      said.delete(callId);
+      pressed.delete(callId);
       hangUp();
     };
     const hangUp = receiveCall(
@@ -127,7 +127,7 @@ const HAPPENINGS = {
       },
       {
         onRinging() {},
-        onMicrophoneMissing: () => said.delete(callId),
+        onMicrophoneMissing: () => pressed.delete(callId),
       },
     );
     time.after(10_000 * patience, () => {
@@ -144,20 +144,20 @@ const HAPPENINGS = {
     if (useAnswers.getState()[call.callId] === "under way") return;
     const what = which < 0.5 ? "answer" : "decline";
     story.tell(`   ${what} ${call.callId}`);
-    said.set(call.callId, what);
+    pressed.set(call.callId, what);
     if (what === "answer") void answerCall(call);
     else call.decline();
   },
   "The user presses in a notification"(which: number, order: number) {
     const [notification] = posted.values();
     const { callId } = (notification?.request.content.data ?? {}) as { callId?: string };
-    if (!notification || !callId || said.has(callId)) return;
+    if (!notification || !callId || pressed.has(callId)) return;
     const what = which < 0.5 ? "answer" : "decline";
     story.tell(`   ${what} ${callId}`);
-    if (ringing().some((call) => call.callId === callId)) said.set(callId, what);
-    const tell = () => phone.press({ notification, actionIdentifier: what });
+    if (ringing().some((call) => call.callId === callId)) pressed.set(callId, what);
+    const press = () => phone.press({ notification, actionIdentifier: what });
     const open = () => what === "answer" && show("active");
-    for (const each of order < 0.5 ? [tell, open] : [open, tell]) void step().then(each);
+    for (const each of order < 0.5 ? [press, open] : [open, press]) void step().then(each);
   },
 };
 type Happening = keyof typeof HAPPENINGS;
@@ -181,7 +181,7 @@ function* findAmiss(): Generator<string> {
   const due = call && !isAnswering ? [`Contact ${call.number}`] : [];
   const titles = [...posted.values()].map(({ request }) => request.content.title);
   if (String(titles) !== String(due)) yield `The phone tells of "${titles}" instead of "${due}"`;
-  if (appState.current() === "active") for (const [callId, what] of said) yield `${callId}: no ${what}`;
+  if (appState.current() === "active") for (const [callId, what] of pressed) yield `${callId}: no ${what}`;
 }
 
 function watch(): void {
@@ -194,7 +194,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   story = new Story(seed, time);
   callCount = 0;
   useAnswers.setState({}, true);
-  useSaidToCalls.setState({}, true);
+  usePressedButtons.setState({}, true);
   isMicrophoneAllowed = story.chance() < 0.7;
   watch();
   for (const { afterMs, what, how } of steps) {
@@ -211,7 +211,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
 
 beforeAll(() => {
   time.install();
-  tellOfRingingCalls();
+  showRingingCallNotifications();
   // The app itself does this at each return to the front.
   appState.onChange((state) => {
     changedAt = time.now;

@@ -4,10 +4,10 @@ import { formatForDisplay } from "#/src/foundation/phone-numbers/phone-number";
 import { appState } from "#/src/platform/app-state";
 import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
 import {
-  forgetSaidToCall,
-  isToldOf,
-  tellOfCall,
-  useSaidToCalls,
+  forgetPressedButton,
+  isNotifiedCall,
+  setNotifiedCall,
+  usePressedButtons,
 } from "#/src/services/notifications/incoming-calls";
 import { getCountryCode } from "../engine/cached-user";
 import { resolveParticipantName } from "../engine/participants";
@@ -16,30 +16,30 @@ import { answerCall, useAnswers } from "./use-answer";
 const logger = getLogger("incoming-call");
 
 /** Shows the notification at once, and again when the caller's name is found. */
-async function tell({ callId, number, displayName }: IncomingCall): Promise<void> {
+async function showNotification({ callId, number, displayName }: IncomingCall): Promise<void> {
   const firstName = displayName || formatForDisplay(number) || t`Unknown caller`;
-  await tellOfCall({ callId, number, caller: firstName });
+  await setNotifiedCall({ callId, number, caller: firstName });
   const caller = await resolveParticipantName(number, getCountryCode(), firstName);
-  if (isToldOf(callId)) await tellOfCall({ callId, number, caller });
+  if (isNotifiedCall(callId)) await setNotifiedCall({ callId, number, caller });
 }
 
-function heed(call: IncomingCall): void {
-  const said = useSaidToCalls.getState()[call.callId];
+function applyPressedButton(call: IncomingCall): void {
+  const button = usePressedButtons.getState()[call.callId];
   // "Answer" also opens the app. It counts once the app is in front, since only then it can ask for the microphone.
-  if (!said || (said === "answer" && appState.current() !== "active")) return;
-  forgetSaidToCall(call.callId);
-  if (said === "answer") void answerCall(call);
+  if (!button || (button === "answer" && appState.current() !== "active")) return;
+  forgetPressedButton(call.callId);
+  if (button === "answer") void answerCall(call);
   else call.decline();
 }
 
-function follow(): void {
-  useRingerStore.getState().ringing.forEach(heed);
+function update(): void {
+  useRingerStore.getState().ringing.forEach(applyPressedButton);
   // Only the first ringing call has a notification, as only the first is on the screen.
   const [call] = appState.current() === "active" ? [] : useRingerStore.getState().ringing;
   // A call that is being answered needs none: the phone may just be asking for the microphone, in front of the app.
   const next = call && useAnswers.getState()[call.callId] !== "under way" ? call : undefined;
-  if (isToldOf(next?.callId)) return;
-  (next ? tell(next) : tellOfCall(undefined)).catch((error: unknown) =>
+  if (isNotifiedCall(next?.callId)) return;
+  (next ? showNotification(next) : setNotifiedCall(undefined)).catch((error: unknown) =>
     logger.warn("The call's notification could not be shown", { error }),
   );
 }
@@ -48,7 +48,7 @@ function follow(): void {
  * While the app is in the background, a notification shows the ringing call and takes the user's answer. Works without
  * screens, since Android may have removed them.
  */
-export function tellOfRingingCalls(): void {
-  for (const store of [useRingerStore, useSaidToCalls, useAnswers]) store.subscribe(follow);
-  appState.onChange(follow);
+export function showRingingCallNotifications(): void {
+  for (const store of [useRingerStore, usePressedButtons, useAnswers]) store.subscribe(update);
+  appState.onChange(update);
 }
