@@ -16,13 +16,13 @@ export async function withTimeout<Value>(
 }
 
 /**
- * Waits for `work` at most `ms`, and no longer once `hurry` fires. The work is told through its signal, and an
- * answer that comes later is dropped.
+ * Waits for `work` at most `ms`, and no longer once `hurry` fires. The signal that `work` gets is then aborted, and a
+ * later answer is dropped.
  */
 export async function bounded<T>(
   work: (signal: AbortSignal) => Promise<T>,
   ms: number,
-  hurry: AbortSignal,
+  hurry?: AbortSignal,
 ): Promise<T> {
   const controller = new AbortController();
   const gaveUp = new Promise<never>((_, reject) => {
@@ -30,12 +30,12 @@ export async function bounded<T>(
   });
   const giveUp = () => controller.abort();
   const timer = setTimeout(giveUp, ms);
-  if (hurry.aborted) giveUp();
-  else hurry.addEventListener("abort", giveUp, { once: true });
+  if (hurry?.aborted) giveUp();
+  else hurry?.addEventListener("abort", giveUp, { once: true });
   try {
     return await Promise.race([gaveUp, (async () => work(controller.signal))()]);
   } finally {
     clearTimeout(timer);
-    hurry.removeEventListener("abort", giveUp);
+    hurry?.removeEventListener("abort", giveUp);
   }
 }

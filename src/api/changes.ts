@@ -14,4 +14,4 @@ const LONGEST_WAIT_MS = 3000;
 
 /** Sends a request for "all", but cancels it soon. The next attempt names the entries. */
 export const deleteAllAtOnce = <Answer>(send: (call: object) => Promise<Answer>): Promise<Answer> =>
-  bounded((signal) => send({ signal }), LONGEST_WAIT_MS, new AbortController().signal);
+  bounded((signal) => send({ signal }), LONGEST_WAIT_MS);

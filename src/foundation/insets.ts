@@ -34,6 +34,9 @@ export function getNativeTabsTopInset({
   return Math.max(liveTopInset, fallbackTopInset || getStatusBarHeight() || STATUS_BAR_HEIGHT);
 }
 
+/** How much of the window's bottom the keyboard covers, or else the phone's own bar. */
+export const useCoveredBottom = (): number => Math.max(useKeyboardHeight(), useInsets().bottom);
+
 /** How much of a tab's screen lies under the keyboard, which covers the tab bar first. */
 export function useKeyboardOverTab(): number {
   const tabBar = getNativeTabsBottomInset({

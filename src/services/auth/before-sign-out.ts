@@ -26,8 +26,6 @@ const ANALYTICS_RESET_TIMEOUT_MS = 500;
 
 const logger = getLogger("auth");
 const teardownLogger = getLogger("call-teardown");
-/** For steps that must always be done before the next user signs in, even if that user is waiting. */
-const neverHurried = new AbortController().signal;
 
 /** Runs a step whose failure must not keep the next ones from running, and tells whether it succeeded. */
 async function guarded(
@@ -52,8 +50,9 @@ async function guarded(
 /**
  * Everything that a sign-out does before the auth service ends the session. It rejects only when something of the
  * user is still on the phone, so that the next start tries again.
+ * `hurry` fires when the next user signs in: it ends the waiting for the network, but not for steps on the phone.
  */
-export async function onBeforeSignOut(options: SignOutOptions = {}, hurry = neverHurried): Promise<void> {
+export async function onBeforeSignOut(options: SignOutOptions = {}, hurry?: AbortSignal): Promise<void> {
   markSignOutPending();
   await guarded(endMigrationAttempts, "former install not marked as done");
   await guarded(() => MavuRtc.setCallsEnabled(false), "disable incoming calls on sign-out failed", {
@@ -68,7 +67,7 @@ export async function onBeforeSignOut(options: SignOutOptions = {}, hurry = neve
 
 async function clearSession(
   { skipDeviceSignOut = false }: { skipDeviceSignOut?: boolean } = {},
-  hurry = neverHurried,
+  hurry?: AbortSignal,
 ): Promise<void> {
   logger.info("starting cleanup");
   await guarded(() => bounded(() => analytics.flush(), FLUSH_TIMEOUT_MS, hurry), "analytics flush failed", {
@@ -99,7 +98,7 @@ async function clearSession(
     done: "quick actions cleared",
   });
   await guarded(
-    () => bounded(() => analytics.reset(), ANALYTICS_RESET_TIMEOUT_MS, neverHurried),
+    () => bounded(() => analytics.reset(), ANALYTICS_RESET_TIMEOUT_MS),
     "analytics reset failed",
     { done: "analytics reset" },
   );
@@ -136,7 +135,7 @@ async function resetStores(): Promise<boolean[]> {
 async function rtcTeardown(): Promise<void> {
   const log = teardownLogger;
   await guarded(
-    () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS, neverHurried),
+    () => bounded(() => MavuRtc.endAllCalls(), TEARDOWN_TIMEOUT_MS),
     "endAllCalls failed (non-fatal)",
     { done: "calls ended", log, level: "warn" },
   );

@@ -1,10 +1,5 @@
 import { View } from "react-native";
-import { useKeyboardHeight } from "#/src/platform/keyboard";
-import { useInsets } from "#/src/platform/window";
+import { useCoveredBottom } from "#/src/foundation/insets";
 
 /** Keeps the end of a page that fills the sheet above the keyboard, or else above the phone's own bar. */
-export function RoomBelow() {
-  const keyboardHeight = useKeyboardHeight();
-  const { bottom } = useInsets();
-  return <View style={{ height: Math.max(keyboardHeight, bottom) }} />;
-}
+export const RoomBelow = () => <View style={{ height: useCoveredBottom() }} />;

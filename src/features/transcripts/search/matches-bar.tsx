@@ -4,8 +4,8 @@ import Animated, { FadeInDown, FadeOutDown } from "react-native-reanimated";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
 import { Pressable } from "#/src/design-system/pressable";
 import { Text } from "#/src/design-system/text";
-import { PRESS_KEEPS_FOCUS, useKeyboardHeight } from "#/src/platform/keyboard";
-import { useInsets } from "#/src/platform/window";
+import { useCoveredBottom } from "#/src/foundation/insets";
+import { PRESS_KEEPS_FOCUS } from "#/src/platform/keyboard";
 import type { TranscriptDetailController } from "../detail/use-transcript-detail-controller";
 
 const MATCHES_BAR_LIFT = 8;
@@ -13,9 +13,6 @@ const SCROLL_BUTTON_LIFT = 72;
 const SCROLL_BUTTON_FADE_IN_MS = 180;
 const SCROLL_BUTTON_FADE_OUT_MS = 140;
 const MAX_COUNT_FONT_SIZE = 24;
-
-/** The keyboard's edge, or that of the screen above the phone's own bar. */
-const useFreeBottom = () => Math.max(useKeyboardHeight(), useInsets().bottom);
 
 interface StepButtonProps {
   icon: MavuIconName;
@@ -56,7 +53,7 @@ interface MatchesBarProps {
 
 export function MatchesBar({ ctrl }: MatchesBarProps) {
   const { t } = useLingui();
-  const bottom = useFreeBottom() + MATCHES_BAR_LIFT;
+  const bottom = useCoveredBottom() + MATCHES_BAR_LIFT;
   const { currentMatchNumber, matchesCount } = ctrl;
   if (!ctrl.searchActive || !ctrl.searchQuery.trim()) return null;
   const disabled = matchesCount === 0;
@@ -109,7 +106,7 @@ interface SearchScrollToBottomButtonProps {
 
 export function SearchScrollToBottomButton({ visible, onPress }: SearchScrollToBottomButtonProps) {
   const { t } = useLingui();
-  const bottom = useFreeBottom() + SCROLL_BUTTON_LIFT;
+  const bottom = useCoveredBottom() + SCROLL_BUTTON_LIFT;
   if (!visible) return null;
   return (
     <Animated.View

@@ -3,8 +3,7 @@ import { type ComponentType, useState } from "react";
 import { View } from "react-native";
 import { ModalBottomSheet } from "#/src/design-system/modal-bottom-sheet";
 import { useTheme } from "#/src/design-system/theme";
-import { useKeyboardHeight } from "#/src/platform/keyboard";
-import { useInsets } from "#/src/platform/window";
+import { useCoveredBottom } from "#/src/foundation/insets";
 import { useCallEndedContext } from "../call-ended-context";
 import { PostCallFeedbackProvider, usePostCallFeedback } from "./post-call-feedback-provider";
 import { FeedbackSheetFrame, SCROLLING_STEPS } from "./sheet-frame";
@@ -22,8 +21,7 @@ function PostCallFeedbackSheetContent() {
   const { t } = useLingui();
   const { state, meta, actions } = usePostCallFeedback();
   const { colors } = useTheme().tokens;
-  /** The keyboard, or else the phone's own bar, covers what lies below the content. */
-  const roomBelow = Math.max(useKeyboardHeight(), useInsets().bottom);
+  const roomBelow = useCoveredBottom();
   const [neededHeight, setNeededHeight] = useState(0);
   const isScrolling = SCROLLING_STEPS.includes(state.step);
   // On a narrow phone the reasons take more rows, and "Submit" must not lie below the edge.
