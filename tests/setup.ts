@@ -42,7 +42,7 @@ if (typeof window !== "undefined") {
   const { asyncWrapper } = getConfig();
   configure({
     asyncUtilTimeout: PATIENCE_MS,
-    // What is found may not know yet what a press does: effects run a moment after the page has changed.
+    // A control that was just found may not react to presses yet: effects run a moment after the page has changed.
     asyncWrapper: async (find) => {
       const found = await asyncWrapper(find);
       await new Promise(setImmediate);

@@ -5,7 +5,7 @@ import { accessibility } from "#/src/platform/accessibility";
 /** Until then the browser has noticed that what had the focus is hidden. */
 const FOCUS_IS_LOST_MS = 100;
 
-/** Who opens a screen by keyboard goes on at its title, not at the top of the page. */
+/** After a screen was opened by keyboard, moves the focus to its title instead of the top of the page. */
 export function useArrivalFocus() {
   const title = useRef<Text>(null);
   useLayoutEffect(() => {

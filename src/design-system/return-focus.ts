@@ -2,7 +2,7 @@ import { useIsFocused } from "expo-router";
 import { useEffect, useRef } from "react";
 import { takesFocusBack } from "#/src/platform/cover/takes-focus-back";
 
-/** Who comes back to a screen by keyboard goes on where they left it, not at the top of the page. */
+/** After a return to a screen by keyboard, moves the focus to where it was, instead of the top of the page. */
 export function useReturnFocus(): void {
   const isFocused = useIsFocused();
   const last = useRef<EventTarget>(null);

@@ -16,7 +16,7 @@ const AXE = await readFile(createRequire(import.meta.url).resolve("axe-core/axe.
 const openPhone = phoneForEachTest({ reducedMotion: "reduce" });
 const openDesktop = phoneForEachTest({ isMobile: false, hasTouch: false });
 
-/** What keeps somebody from using the screen, in either scheme. */
+/** The serious accessibility faults of the screen, in the light and the dark scheme. */
 async function findBarriers(page: Page): Promise<string[]> {
   const barriers: string[] = [];
   for (const colorScheme of ["light", "dark"] as const) {

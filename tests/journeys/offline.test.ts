@@ -108,7 +108,7 @@ test("what comes while the answer to a deletion of everything gets lost is kept"
     await page.getByRole("menuitem", { name: option }).tap();
     await page.getByRole("button", { name: "Delete", exact: true }).tap();
   };
-  /** The service does what it is asked to, and nobody hears of it. */
+  /** The service carries out the request, but its answer gets lost. */
   const loseAnswer = (path: RegExp, meanwhile: () => Promise<unknown>) =>
     page.route(
       path,

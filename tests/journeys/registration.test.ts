@@ -75,7 +75,7 @@ async function walk(page: Page, from: string, to: string): Promise<void> {
   await arrive(page, to);
 }
 
-/** Presses until the step before has come to rest: while it still moves in, nobody can go back. */
+/** Presses again and again, since a step ignores the press while it is still moving in. */
 const goBackTo = (page: Page, step: string, press: () => Promise<void>) =>
   expect
     .poll(

@@ -2,7 +2,7 @@ import { Trans } from "@lingui/react/macro";
 import { Text } from "#/src/design-system/text";
 import { useIsCramped } from "#/src/foundation/insets";
 
-/** With less above the keyboard, what is signed needs the room of this line. */
+/** With less height above the keyboard, this line is left out to show more of the statement. */
 const HEIGHT_WITH_LABEL = 360;
 
 export function SignatureLabel({ maxFontSize }: { maxFontSize: number }) {

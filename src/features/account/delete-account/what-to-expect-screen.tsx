@@ -14,7 +14,7 @@ import { StepFooter, StepIcon, StepTitle } from "./step-parts";
 import { useWhatToExpectController } from "./use-what-to-expect-controller";
 
 const MAX_BUTTON_FONT_SIZE = 24;
-/** Height of the screen, in letters of ordinary size: on a lower one the buttons come after what is to be read. */
+/** On lower screens the buttons scroll with the text. This is the limit at normal text size. */
 const ROOM_FOR_FOOTER = 430;
 
 const Point = ({ children }: { children: string }) => (

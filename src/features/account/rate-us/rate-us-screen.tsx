@@ -48,7 +48,7 @@ function Stars({ rating, onSelect }: { rating: number; onSelect: (rating: number
   );
 }
 
-/** Asks how the user likes the app; nobody but the analytics hears of it. */
+/** Asks how the user likes the app. The answer is only sent to the analytics. */
 export function RateUsScreen() {
   const { t } = useLingui();
   const ctrl = useRateUsController();

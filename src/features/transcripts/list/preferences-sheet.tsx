@@ -24,7 +24,7 @@ interface SheetSpace {
   windowHeight: number;
 }
 
-/** Grows with the letters, within the window: what has no room in it is scrolled to. */
+/** The sheet grows with the font scale until it fills the window, and then scrolls. */
 function getPreferencesSheetHeight({ fontScale, safeAreaTop, windowHeight }: SheetSpace): number {
   const scale = Math.min(Math.max(fontScale, 1), 2);
   const wanted = Math.round(SHEET_HEIGHT + (scale - 1) * SHEET_GROWTH);

@@ -17,7 +17,7 @@ declare module "#/src/platform/phone" {
       /** Starts anew with so many lines. */
       start(lines: number, isConference?: boolean): void;
       say(words: number): void;
-      /** The newest caption, or what has become of it. */
+      /** Adds a caption, or changes the last one until that is final. */
       hear(text: string, isFinal: boolean): void;
       /** The callbacks that the view has called, with their arguments. */
       events: [name: string, payload: unknown][];
