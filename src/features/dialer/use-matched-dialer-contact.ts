@@ -36,16 +36,16 @@ export function useMatchedDialerContact(rawValue: string, refreshToken = 0): Loo
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a risen token means that the contacts have changed
   useEffect(() => {
-    const tell = (next: LookupReport) => startTransition(() => setReport(next));
+    const show = (next: LookupReport) => startTransition(() => setReport(next));
     if (!rawValue) {
-      tell(NOTHING_SEARCHED);
+      show(NOTHING_SEARCHED);
       return;
     }
     let isNewest = true;
     const finish = (matchedContact?: MatchedDialerContact) => {
-      if (isNewest) tell({ matchedContact, isResolvingMatchedContact: false, searchedRawValue: rawValue });
+      if (isNewest) show({ matchedContact, isResolvingMatchedContact: false, searchedRawValue: rawValue });
     };
-    tell({ isResolvingMatchedContact: true, searchedRawValue: rawValue });
+    show({ isResolvingMatchedContact: true, searchedRawValue: rawValue });
     findContact(rawValue).then(finish, (error) => {
       if (isNewest) logger.warn("failed to lookup dialed number contact", { error });
       finish();

@@ -31,14 +31,14 @@ export function isReportedElsewhere({ latitude, longitude }: Place): boolean {
  * Tells the service where help is needed, and settles with the first attempt. If that fails, the place is sent again
  * in the background until it arrives or another place is reported.
  */
-export async function reportPlace(place: Place, tell: (place: Place) => Promise<unknown>): Promise<void> {
+export async function reportPlace(place: Place, send: (place: Place) => Promise<unknown>): Promise<void> {
   useReportedPlaceStore.setState({ place });
   const repeat = async () => {
     for (let count = 0; count < MOST_REPEATS; count++) {
       await wait(PAUSE_MS);
       if (useReportedPlaceStore.getState().place !== place) return;
       try {
-        await tell(place);
+        await send(place);
         return;
       } catch (error) {
         if (isRefusal(error)) return;
@@ -46,7 +46,7 @@ export async function reportPlace(place: Place, tell: (place: Place) => Promise<
     }
   };
   try {
-    await tell(place);
+    await send(place);
   } catch (error) {
     if (!isRefusal(error)) void repeat();
     throw error;

@@ -53,7 +53,7 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirm
     ) {
       if (isCalling.current) return;
       isCalling.current = true;
-      const letGo = announceEmergencyCall(dialedNumber);
+      const endAnnouncement = announceEmergencyCall(dialedNumber);
       const place = getAddressCoordinates(overrideAddress ?? registeredAddress);
       if (place && (overrideAddress || isReportedElsewhere(place))) {
         const report = reportPlace(place, (body) => updateLocation.mutateAsync({ body }));
@@ -66,7 +66,7 @@ export function useEmergencyCall(dialedNumber: string, logger: Logger, onConfirm
         subscription.remove();
       }
       if (isOpen.current) await continueEmergencyCall();
-      letGo();
+      endAnnouncement();
     },
   };
 }
