@@ -49,7 +49,11 @@ it("keeps a session for as long as its phone comes back, and no longer", async (
   const db = new Database(join(service.folder, "service.sqlite"));
   expect(db.prepare("SELECT count(*) FROM session").pluck().get()).toBe(1);
   db.close();
+  const { token } = (await (await authenticated("/token", session)).json()) as { token: string };
+  const chat = `${service.address}/support/messages?ticket=${await service.ticketFor(token)}`;
+  expect((await fetch(chat)).status).toBe(200);
   vi.setSystemTime(Date.now() + 100 * DAY_MS);
+  expect((await fetch(chat)).status).toBe(401);
   expect((await authenticated("/token", session)).status).toBe(401);
 });
 

@@ -26,10 +26,10 @@ interface Message {
 /** The user of a support page, found by the session's id: the page may stay open until all its tokens have expired. */
 function ownerOf(db: Db, ticket: string): Profile | undefined {
   return db
-    .prepare<[string], Profile>(
-      "SELECT profile.* FROM profile JOIN session ON userId = auth_id WHERE session.id = ?",
+    .prepare<[string, string], Profile>(
+      "SELECT profile.* FROM profile JOIN session ON userId = auth_id WHERE session.id = ? AND expiresAt > ?",
     )
-    .get(ticket);
+    .get(ticket, new Date().toISOString());
 }
 
 export function support({ url }: Service) {
