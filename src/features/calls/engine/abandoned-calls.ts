@@ -12,7 +12,7 @@ const logger = getLogger("call-handlers");
 const startsInFlight = new Set<PendingOutgoingCallContext>();
 const abandonedCallIds = new Set<string>();
 
-/** Remembers whom the line is calling until it has told the call's id. */
+/** Remembers an attempt to call until the line has answered with the call's id. */
 export async function trackStart<Started>(
   attempt: PendingOutgoingCallContext,
   start: Promise<Started>,
@@ -31,15 +31,15 @@ export function isAbandonedStartInFlight(): boolean {
   return [...startsInFlight].some(({ attemptId }) => attemptId !== callAttemptId);
 }
 
-/** Ends a call that nobody waits for any more. Whatever the line makes of that, it stays away from the screen. */
+/** Ends a call that the user has given up. It is never shown again, even if the line fails to end it. */
 export async function abandonCall(callId: string): Promise<void> {
   abandonedCallIds.add(callId);
-  // The line forgets the call as soon as its last screen is put away.
+  // Asked first, since the line forgets the call as soon as the user closes the screen of its end.
   const isLive = isLiveOnLine(callId);
   try {
     await endNativeCall(callId);
   } catch (error) {
-    // The other side would be left on the line.
+    // Tries again, or the other side would stay on the line.
     if (isLive) setTimeout(() => void endNativeCall(callId).catch(() => {}), SECOND_TRY_MS);
     throw error;
   }

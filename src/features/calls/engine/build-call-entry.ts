@@ -31,13 +31,13 @@ function seedParticipant({ otherSideNumber, displayName, direction }: CallEntryF
     identity: `sip_${otherSideNumber}`,
     phoneNumber: otherSideNumber,
     state: ParticipantState.Active,
-    // Whoever calls is on the line already: later news of it must not read as if they joined.
+    // A caller is on the line from the start. Otherwise the transcript would say later that they joined.
     sipCallStatus: direction === CallDirection.Incoming ? SipCallStatus.Active : SipCallStatus.Dialing,
   };
   return withName(enrichParticipant(base, null, null, getCountryCode()), displayName);
 }
 
-/** Complete at once: the other party goes by their number until `nameOtherParty` knows more. */
+/** Needs no waiting: the other party is shown by their number until `nameOtherParty` has found the name. */
 export function seedCallEntry(fields: CallEntryFields): CallEntry {
   const entry = buildCallEntrySync(fields);
   if (fields.participants || !fields.otherSideNumber) return entry;

@@ -10,7 +10,7 @@ export const buildPendingOutgoingCallId = (attemptId: number): string =>
 export const isPendingOutgoingCallId = (id: string | null | undefined): id is string =>
   id?.startsWith(PENDING_OUTGOING_PREFIX) ?? false;
 
-/** Names a call from its first moment to its last: an outgoing one gets its id only on the way. */
+/** A name that stays the same for the whole call. The id of an outgoing call changes once the line has given it one. */
 export const getLastingCallName = (
   callId: string,
   { direction, attemptId }: Pick<CallEntry, "direction" | "attemptId">,

@@ -17,7 +17,7 @@ function putConnectedMessageFirst(callId: string): void {
   });
 }
 
-/** What is due at every connection, the first or another. */
+/** To be called whenever the call connects, also after an interruption. */
 export function applyCallConnectedSideEffects(callId: string): void {
   callActions.markConnectedTime(callId);
   putConnectedMessageFirst(callId);

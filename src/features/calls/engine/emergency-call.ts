@@ -12,11 +12,11 @@ import {
   type CallStoreState,
 } from "./types";
 
-/** Whether help answers there. */
+/** Whether this is the number of the emergency services. */
 export const isHelp = (number: string): boolean =>
   isEmergencyNumber(number, getCountryCode(), getCachedUser()?.calling_code);
 
-/** Whom the user has called, or added to the call. Help may also call back, and then nobody waits for it. */
+/** The numbers that the user has called or added. An incoming call's own number isn't one, even if 911 calls back. */
 function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntry): string[] {
   const [mainKey] = findParticipant(participants, otherSideNumber, getCountryCode()) ?? [];
   const added = [...participants].flatMap(([key, party]) =>
@@ -27,14 +27,14 @@ function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntr
 
 const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && getCalledNumbers(call).some(isHelp);
 
-/** Whether the user is calling for help, in whichever of their calls, from the press on that does it. */
+/** Whether the user is calling 911 in any of their calls, from the press on that starts it. */
 export const selectIsCallingForHelp = (state: CallStoreState): boolean => {
   const { calls, callAttemptId, pendingOutgoingCallContext: pending } = state;
   if (pending?.attemptId === callAttemptId && isHelp(pending.otherSideNumber)) return true;
   return [...calls.values()].some(isCallForHelp);
 };
 
-/** Help joins a running call only once it is known where to send it. */
+/** Opens the question for the user's address, which comes before 911 is added to a running call. */
 export const askForPlaceOfHelp = (dialedNumber: string): void =>
   callActions.setCallPreflightBlockerState({
     type: CallPreflightBlockerType.EmergencyLocation,

@@ -12,7 +12,7 @@ const EMERGENCY_NUMBERS: Partial<Record<string, EmergencyNumbers>> = {
   JP: { callingCode: "81", numbers: ["110", "119"] },
 };
 
-/** Whether help answers this number in the user's country. The user's own calling code may be unknown. */
+/** Whether this is an emergency number in the user's country. The user's own calling code may be unknown. */
 export function isEmergencyNumber(number: string, countryCode: string, callingCode?: string | null): boolean {
   const country = EMERGENCY_NUMBERS[countryCode.trim().toUpperCase()];
   if (!country) return false;
@@ -21,7 +21,7 @@ export function isEmergencyNumber(number: string, countryCode: string, callingCo
   return country.numbers.includes(dialed.startsWith(prefix) ? dialed.slice(prefix.length) : dialed);
 }
 
-/** From these screens the user calls for help knowing which address is sent; any other asks for it first. */
+/** On these screens the user knows which address is sent with a 911 call. From any other, it is asked for first. */
 export const EmergencyOrigin = {
   EmergencyLocation: "emergency-location-drawer",
   CallEnded: "call-ended",

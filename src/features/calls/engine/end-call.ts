@@ -13,7 +13,7 @@ const logger = getLogger("call-handlers");
 
 let finishLostCall: (callId: string) => void = removeCallFromStore;
 
-/** For what is due when a call has ended: a call that the line has forgotten sends no event of its end. */
+/** Sets what finishes a call that the line has forgotten: for such a call it sends no event of the end. */
 export function handleLostCalls(finish: (callId: string) => void): void {
   finishLostCall = finish;
 }
@@ -36,7 +36,7 @@ function logFailure(callId: string, error: unknown): void {
   logger.error(`[endCall] failed: ${error.message}`, { callId, error, code, endReason });
 }
 
-/** Answers whether the line will tell of the end. */
+/** Answers whether the line will send an event of the call's end. */
 async function endOnLine(callId: string): Promise<boolean> {
   try {
     await (callId ? abandonCall(callId) : endNativeCall(""));
@@ -53,12 +53,12 @@ async function endCallInSetUp(placeholderId: string): Promise<void> {
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorRetryContext();
   removeCallFromStore(placeholderId);
-  // The screen of the call before, which this one was to replace, doesn't come back either.
+  // Also removes the ended call that this one was to replace, or its screen would come back.
   for (const [id, call] of useCallStore.getState().calls) if (isOver(call)) callActions.removeCall(id);
   await endOnLine(callId);
 }
 
-/** Hangs up the given call, else the one on the screen, which it leaves for good. Never rejects. */
+/** Hangs up the given call, or else the one on the screen, whose end is shown at once. Never rejects. */
 export async function endCall(callId?: string): Promise<void> {
   const target = callId ?? useCallStore.getState().activeCallId ?? "";
   if (isPendingOutgoingCallId(target)) return endCallInSetUp(target);

@@ -29,7 +29,7 @@ export function getCallErrorPresentationKey(reason: CallErrorReason): CallErrorP
 export const isGenericTechnicalCallErrorReason = (reason: CallErrorReason): boolean =>
   getCallErrorPresentationKey(reason) === "connection_failed_support";
 
-/** Lets "Call again" count on when the same trouble meets it again. */
+/** Handed on by "Call again", so that technical failures in a row are counted. */
 export const buildCallErrorRetryContext = ({
   callKind,
   otherSideNumber,

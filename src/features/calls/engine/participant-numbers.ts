@@ -13,7 +13,7 @@ export const toComparableNumber = (number: string, countryCode: string): string 
 const areEquivalentNumbers = (a: string, b: string, countryCode: string): boolean =>
   toComparableNumber(a, countryCode) === toComparableNumber(b, countryCode) || haveSameKey(a, b);
 
-/** The line writes nationally what the app knows in full. */
+/** Whether the line reports a number in national form that the app knows with its calling code. */
 export const hasLostCountry = (known: string, reported: string): boolean =>
   known.startsWith("+") && !reported.startsWith("+") && haveSameKey(known, reported);
 

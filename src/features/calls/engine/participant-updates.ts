@@ -16,7 +16,7 @@ const logger = getLogger("call-participants");
 
 let lastRevision = 0;
 
-/** Key and colour of a party never change, and a name found once isn't lost to a poorer report. */
+/** Key and colour of a party never change, and a name that was found stays if a later report has none. */
 function mergeParticipantUpdate(
   previous: CallParticipant | undefined,
   next: CallParticipant,
@@ -85,7 +85,7 @@ function detectParticipantStateChanges(callId: string, previous: Participants, n
   }
 }
 
-/** Takes over the line's list of parties. A list whose lookups outlast those of a later one is dropped. */
+/** Takes over the line's list of parties, once their names are found. A later list that is ready first wins. */
 export async function updateParticipants(
   callId: string,
   participants: readonly NativeParticipant[],

@@ -65,7 +65,7 @@ export async function buildParticipant<Base extends ParticipantBase>(
   return pending ? { ...participant, pending } : participant;
 }
 
-/** Whom a number belongs to, outside a call; a stranger goes by the name that is given, else by their number. */
+/** The name to show for a number outside a call. For a stranger it is `givenName`, or else the number. */
 export async function resolveParticipantName(
   number: string,
   countryCode: string,

@@ -9,7 +9,7 @@ export const isActiveCall = (callId: string): boolean => useCallStore.getState()
 export const selectActiveCall = ({ activeCallId, calls }: CallStoreState): CallEntry | null =>
   (activeCallId !== null && calls.get(activeCallId)) || null;
 
-/** Also while the line has still to hear that the user has hung up. */
+/** True as soon as the user has hung up, before the line confirms it. */
 export const isOver = ({ state, isEnding }: Pick<CallEntry, "state" | "isEnding">): boolean =>
   state === CallState.Ended || isEnding === true;
 

@@ -48,7 +48,7 @@ const nativeCall = (callId: string, callState: CallState = CallState.Ringing): N
   otherSideNumber: ANN,
 });
 
-/** The line answers a start only when told to. */
+/** Lets the test decide when and how the line answers `startCall`. */
 function lineToAnswer() {
   const answers: ((answer: CallResult) => void)[] = [];
   const start = vi
@@ -268,7 +268,7 @@ describe("hanging up", () => {
     ["has forgotten", null, 1],
   ])("finishes a call that the line %s", async (_, known, requests) => {
     vi.useFakeTimers();
-    // Whoever puts the ended call away makes the line forget it.
+    // The line forgets the call when the user closes the screen of its end.
     const finish = vi.fn(() => void vi.mocked(MavuRtc.getCall).mockReturnValue(null));
     handleLostCalls(finish);
     vi.mocked(MavuRtc.endCall).mockClear().mockResolvedValue(result("a", CallError.NetworkError));

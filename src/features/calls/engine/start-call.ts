@@ -39,7 +39,7 @@ interface StartCallOptions {
 
 const logger = getLogger("call-handlers");
 
-/** Only the newest attempt may show anything. */
+/** Whether the attempt was given up or replaced by a newer one: it may then show nothing any more. */
 function isStale({ attemptId }: PendingOutgoingCallContext): boolean {
   if (attemptId === useCallStore.getState().callAttemptId) return false;
   logger.info("[startCall] stale attempt", { attemptId });
@@ -53,7 +53,7 @@ function findReplaceableCall(callId: string | null | undefined): string | null {
   return entry && isOver(entry) ? callId : null;
 }
 
-/** What is active in name only, unknown to the app or to the line, must not keep the user from calling. */
+/** Removes an active call that the app or the line doesn't know: it would keep the user from calling. */
 function dropGhostCall(): void {
   const { activeCallId, calls } = useCallStore.getState();
   if (activeCallId === null) return;
@@ -69,14 +69,14 @@ function dropGhostCall(): void {
 }
 
 async function getToken(): Promise<string> {
-  // The network may be back since: nobody who calls for help is turned away for what failed before.
+  // Tries again even right after a failure: the network may be back, and the call may be to 911.
   forgetFailedFetch();
   const token = await withTimeout(getJwt(), LINE_START_MS, "no token in time").catch(() => undefined);
   if (!token) throw new AuthTokenMissingValidationError();
   return token;
 }
 
-/** The call screen is there, with its hang-up button, before anything is waited for. */
+/** Shows the call's screen with its "End Call" button, before anything is waited for. */
 function showPlaceholder(attempt: PendingOutgoingCallContext): string {
   const placeholderId = buildPendingOutgoingCallId(attempt.attemptId);
   const entry = seedCallEntry({
@@ -93,7 +93,7 @@ function showPlaceholder(attempt: PendingOutgoingCallContext): string {
   return placeholderId;
 }
 
-/** The line may have reported the call already: then the placeholder and that entry become one. */
+/** Gives the placeholder the call's id. If the line has reported the call already, both entries become one. */
 function bindPlaceholder(placeholderId: string, callResult: CallResult): void {
   const { calls } = useCallStore.getState();
   const placeholder = calls.get(placeholderId);
@@ -118,15 +118,15 @@ function clearPendingContext(attempt: PendingOutgoingCallContext): void {
 }
 
 /**
- * Callers are refused from the press that calls help on, though the call may have to wait for something before
- * `startCall`. The function that this returns is called when that is over.
+ * Refuses incoming calls as soon as the user has pressed to call 911, although `startCall` may have to wait. The
+ * returned function ends that, and is called after `startCall`.
  */
 export function announceEmergencyCall(otherSideNumber: string): () => void {
   const state = useCallStore.getState();
   const attempt = {
     callKind: CallKind.Relay,
     otherSideNumber,
-    // Help may join a call that is still being set up. One that isn't on the screen yet would only be in its way.
+    // A call on the screen goes on, since 911 may join it. An attempt that isn't shown yet is given up.
     attemptId: selectIsOnCall(state) ? state.callAttemptId : callActions.advanceCallAttemptId(),
     originScreen: EmergencyOrigin.EmergencyLocation,
   };
@@ -185,7 +185,7 @@ export async function startCall(
 
   let placeholderId: string | undefined;
   try {
-    // Else whoever has called for help sees nothing of it while the check waits for the backend, and may call anew.
+    // Shows a 911 call before the checks, which may wait for the backend: the user might otherwise press again.
     if (isHelp(attempt.otherSideNumber) && isEmergencyOrigin(originScreen))
       placeholderId = showPlaceholder(attempt);
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
@@ -193,9 +193,9 @@ export async function startCall(
     placeholderId ??= showPlaceholder(attempt);
     const ringBy = performance.now() + LINE_START_MS;
     const token = await getToken();
-    // Hung up meanwhile: nobody has been called yet.
+    // The user has hung up before the line was asked to call.
     if (isStale(attempt)) return;
-    // The line has what the token has left of the time.
+    // The line gets the time that fetching the token has left.
     await placeCall(token, ringBy - performance.now(), attempt, placeholderId);
     if (replacedCallId) removeCallFromStore(replacedCallId);
   } catch (error) {

@@ -17,7 +17,7 @@ import {
 
 const logger = getLogger("call-handlers");
 
-/** The user has something to do first: nothing went wrong. */
+/** Reasons that are no faults: the user only has to do something first. */
 const PREFLIGHT_BLOCKERS: ReadonlySet<ValidationErrorCode> = new Set([
   ValidationErrorCode.ANONYMOUS_NUMBER,
   ValidationErrorCode.CONSENT_NOT_SIGNED,
@@ -27,7 +27,7 @@ const PREFLIGHT_BLOCKERS: ReadonlySet<ValidationErrorCode> = new Set([
   ValidationErrorCode.NAME_NOT_VALID,
 ]);
 
-/** With all that it takes to call again. */
+/** Shows the error's screen, with all that "Call again" needs. */
 export function showFailedCall(
   { callKind, otherSideNumber, attemptId, originScreen, draft }: PendingOutgoingCallContext,
   reason: CallErrorReason,
@@ -35,7 +35,7 @@ export function showFailedCall(
   callActions.setCallErrorScreenState({ callKind, otherSideNumber, attemptId, originScreen, draft, reason });
 }
 
-/** Shows what the error calls for; answers whether there was anything. */
+/** Shows the screen or question that belongs to the error; answers false if there is none. */
 function dispatchErrorUi(error: unknown, attempt: PendingOutgoingCallContext | undefined): boolean {
   if (!(error instanceof CallValidationError)) return false;
   const { code, metadata } = error;
@@ -48,7 +48,7 @@ function dispatchErrorUi(error: unknown, attempt: PendingOutgoingCallContext | u
   return react !== undefined;
 }
 
-/** Tells of a failure that nothing else tells of, unless another call is started meanwhile. */
+/** Shows a general error after a moment, unless a better one was shown or another call has been started. */
 function dismissWithErrorFeedback(handled: boolean): void {
   if (handled) return;
   const { callAttemptId } = useCallStore.getState();
@@ -66,7 +66,7 @@ function logFailure(error: unknown, kind: CallKind | undefined): void {
   }
 }
 
-/** Tells why there is no call. The attempt is missing where the line refuses a call that the app didn't start. */
+/** Shows why there is no call. `attempt` is missing if the line refuses a call that the app didn't start. */
 export function reportStartFailure(
   error: unknown,
   attempt: PendingOutgoingCallContext | undefined,
@@ -77,7 +77,7 @@ export function reportStartFailure(
   callActions.clearCallErrorRetryContext();
   if (isValidated) dismissWithErrorFeedback(handled);
   else if (!handled) showGenericCallError();
-  // The contact's page then tells what else may help.
+  // The contact's page then suggests what else to try.
   const isRefused = error instanceof FailedToStartCallError;
   if (isRefused && attempt?.callKind === CallKind.Relay && attempt.originScreen === "contact-detail")
     promotionsActions.contacts.showCallFailedPromotion();

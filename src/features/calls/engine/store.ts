@@ -51,7 +51,7 @@ type MessageFields = Pick<
   "messages" | "lastDtmfMessageId" | "lastSegmentId" | "partialMessagesCount"
 >;
 
-/** On the path of every spoken word: its cost must not grow with the transcript. */
+/** Runs for every spoken word: its cost must not grow with the transcript. */
 function withMessage(fields: MessageFields, message: TranscriptMessage): MessageFields {
   const delta = computePartialDelta(fields.messages.get(message.segmentId), message);
   return {
@@ -68,7 +68,7 @@ const pickMessageFields = ({
   partialMessagesCount,
 }: CallEntry): MessageFields => ({ messages, lastDtmfMessageId, lastSegmentId, partialMessagesCount });
 
-/** "Call again" that meets the same technical trouble counts on; any other call starts at one. */
+/** Counts technical failures in a row: "Call again" adds one, any other call starts at one. */
 function withFailureCount(
   screen: CallErrorScreenState,
   retry: CallErrorRetryContext | null,
@@ -85,7 +85,7 @@ function withFailureCount(
 }
 
 export const callActions = {
-  /** Begins a new attempt to call: those before it don't count any more. */
+  /** Begins a new attempt to call. Earlier attempts that are still running then show nothing any more. */
   advanceCallAttemptId(): number {
     const callAttemptId = useCallStore.getState().callAttemptId + 1;
     set({ callAttemptId });
@@ -114,12 +114,12 @@ export const callActions = {
     set(({ callPreflightBlockerState: question }) => ({
       activeCallId,
       callErrorScreenState: null,
-      // The question where help is needed stays open when this call ends and the one on hold comes back.
+      // The question for the 911 address stays open when this call ends and the one on hold comes back.
       callPreflightBlockerState:
         question?.type === CallPreflightBlockerType.EmergencyLocation ? question : null,
     })),
 
-  /** After a call that was to replace this one has failed. What tells of the failure stays over it. */
+  /** Shows an ended call again after the call that was to replace it has failed. The error's screen stays above it. */
   returnToCall: (callId: string) =>
     set((state) =>
       state.activeCallId === null && state.calls.has(callId) ? { activeCallId: callId } : state,
@@ -161,7 +161,7 @@ export const callActions = {
   addMessage: (callId: string, message: TranscriptMessage) =>
     changeCall(callId, (entry) => withMessage(entry, message)),
 
-  /** For lines that come late: they take their places in time. */
+  /** Adds lines that come late, each at its place in time. */
   addMessages: (callId: string, messages: readonly TranscriptMessage[]) =>
     changeCall(callId, (entry) => {
       if (messages.length === 0) return undefined;

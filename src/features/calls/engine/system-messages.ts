@@ -26,7 +26,7 @@ export const generateParticipantJoinedMessage = (participantName: string) =>
 export const generateParticipantLeftMessage = (participantName: string) =>
   systemMessage(SystemMessageType.ParticipantLeft, t`${participantName} left the call`, randomUUID());
 
-/** For the call that goes on, or goes on again. */
+/** For the transcript of the call that goes on when another one ends. */
 export const generateOtherCallEndedMessage = (name: string) =>
   systemMessage(SystemMessageType.ParticipantLeft, t`${name} hung up`, randomUUID());
 

@@ -56,7 +56,7 @@ interface ChatMessage extends MessageBase {
   kind: typeof MessageKind.Chat;
   /** "sending" until the line has it, "processing" until it is read out; then what the line reports. */
   status: string;
-  /** Under which it was saved before the line had it. */
+  /** The id under which it was saved before the line gave it another one. */
   savedId?: string;
 }
 
@@ -222,7 +222,7 @@ export type CallPreflightBlockerContext =
 export interface CallPreflightBlockerState {
   type: CallPreflightBlockerType;
   context: CallPreflightBlockerContext;
-  /** The number for help that is to join the running call. */
+  /** The emergency number that is to be added to the running call. */
   dialedNumber?: string;
 }
 

@@ -5,7 +5,7 @@ import { MessageKind, type TranscriptMessage, type TranscriptMessages } from "./
 const hasStatus = (message: TranscriptMessage, ...statuses: string[]): boolean =>
   message.kind === MessageKind.Chat && statuses.includes(message.status);
 
-/** After a call that broke off nobody reads out what was still waiting. */
+/** Marks messages as failed that still waited to be read out when the call broke off. */
 export const giveUpWaiting = (messages: TranscriptMessages): TranscriptMessages =>
   OrderedMap.from(
     [...messages].map(([id, message]) => [

@@ -22,9 +22,9 @@ import {
 } from "./errors";
 import { CallKind } from "./types";
 
-/** Somebody who wants to call waits no longer than this to hear that the service can't be reached. */
+/** How long a call waits for the user's record, before the user is told that the service can't be reached. */
 const USER_TIMEOUT_MS = 10_000;
-/** Help isn't kept waiting for paperwork. */
+/** Short, since a 911 call must not be held up by the check for a signed consent. */
 const EMERGENCY_CONSENT_TIMEOUT_MS = 2_000;
 
 const logger = getLogger("call-validators");
@@ -76,7 +76,7 @@ async function loadUser(): Promise<User> {
     () => undefined,
   );
   if (user) return user;
-  // The next try isn't to wait for an answer that got lost.
+  // Begins a new fetch, so that the next try doesn't wait for an answer that got lost.
   void refetchUser();
   throw new UserNotFoundValidationError();
 }

@@ -3,7 +3,7 @@ import { nameOtherParty } from "../engine/build-call-entry";
 import { callActions, useCallStore } from "../engine/store";
 import type { CallEntry } from "../engine/types";
 
-/** Stores a call at once, so that none of its events comes too early. Who is calling turns out later. */
+/** Stores a call at once, so that its next events find it. The other party's name is added later. */
 export function admitCall(callId: string, entry: CallEntry): void {
   callActions.addCall(callId, entry);
   void nameOtherParty(entry);

@@ -26,7 +26,7 @@ it("shows a call from the phone's own dialer at once and binds it when the line 
   expect(open()).toBe(true);
   expect(shown()).toMatchObject({ state: CallState.Initiating, originScreen: "native-dialer" });
   await vi.advanceTimersByTimeAsync(500);
-  // Its events came before the app was there.
+  // The app wasn't running yet when the line sent the call's events.
   putCall("dialer-1", "(212) 555-0123", { state: CallState.Connected });
   await vi.advanceTimersByTimeAsync(400);
   expect(state()).toMatchObject({ activeCallId: "dialer-1", calls: { size: 1 } });

@@ -67,7 +67,7 @@ async function adopt(attempt: PendingOutgoingCallContext, placeholderId: string,
     logger.warn("[deep-links] native-started call never exposed a call id");
     return;
   }
-  // Its events take it on from here; those that came before the app was there are made up for.
+  // Applies the call's present state, since the app may have missed its first events.
   if (call) handleCallStateEvent(call.callId, call.state, CallEndReason.None);
   else logger.warn("[deep-links] native-started call not found");
   removeCallFromStore(placeholderId);

@@ -9,7 +9,7 @@ import { useCallStore } from "../engine/store";
 
 const logger = getLogger("call-auth");
 
-/** A token that the service refuses may look good for an hour, in which nobody could call. */
+/** A refused token may look valid for another hour: unless it is cleared, the user couldn't call until then. */
 function getLineToken(wasRefused: boolean): Promise<string | undefined> {
   if (wasRefused) clearJwtCache();
   return getJwt();
@@ -23,13 +23,13 @@ function acceptIncomingCalls(): void {
   }
 }
 
-/** Android may take the screens away, and draw them anew, in the middle of a call. */
+/** During a call the line must stay open, also while Android has removed the app's screens. */
 const isOnCall = () => MavuRtc.getCalls().some(({ state }) => state !== CallState.Ended);
 
-/** How many screens keep the line open: Android may draw new ones before it takes the former away. */
+/** How many screens keep the line open: Android may create new ones before it removes the old ones. */
 let holders = 0;
 
-/** Whoever calls an app without screens rings unheard: after the last call the service has to push instead. */
+/** Without screens the app can't ring: after the last call the line is closed, and the service sends pushes instead. */
 function closeLineWithoutScreens(): void {
   const check = () => {
     if (holders === 0 && isOnCall()) return;

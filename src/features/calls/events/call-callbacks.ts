@@ -14,7 +14,7 @@ let current: CallListeners | undefined;
 
 function handle<Name extends Registration>(name: Name, values: Values<Name>): void {
   const event = name.charAt(2).toLowerCase() + name.slice(3);
-  // What people say to each other is nobody's business, not even the log's.
+  // Captions are private, and never logged.
   if (name !== "onTranscriptionReceived") logger.debug(`[${event}]`, { values });
   try {
     current?.[name](...values);

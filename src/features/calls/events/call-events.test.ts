@@ -31,7 +31,7 @@ const transcriptOf = (callId: string) =>
   [...(entryOf(callId)?.messages.values() ?? [])].map(({ text }) => text);
 const savedCalls = () => vi.mocked(persistEndedCall).mock.calls.map(([{ callId }]) => callId);
 
-/** As `startCall` leaves it while the line is asked. */
+/** Puts the store into the state in which `startCall` waits for the line. */
 function dial(number: string, fields: Partial<CallEntry> = {}): string {
   const attemptId = callActions.advanceCallAttemptId();
   const id = buildPendingOutgoingCallId(attemptId);
@@ -121,7 +121,7 @@ it.each([
   putCall("a", ANN);
   report("a", ...states);
   hangUp("a", reason);
-  // The line may repeat itself.
+  // The line may report the same end twice.
   hangUp("a", CallEndReason.Error);
   expect(state().activeCallId).toBe(stays ? "a" : null);
   expect(transcriptOf("a").at(-1)).toBe(stays ? "Call ended" : undefined);

@@ -83,7 +83,7 @@ it("keeps the line without screens for as long as somebody is on it", () => {
   talk("a");
   first.unmount();
   expect(isOpen()).toBe(true);
-  // Drawn anew, as after a change of the letters' size.
+  // Android creates new screens, as after a change of the font size.
   const second = open();
   report("a", CallState.Ended);
   expect(isOpen()).toBe(true);

@@ -21,7 +21,7 @@ registerCallActions({
   canCall: (number) => !isOnCall() || isHelp(number),
   startCall(callKind, number, originScreen) {
     if (isOnCall() && isHelp(number)) return askForPlaceOfHelp(number);
-    // Whoever agrees to a call is done with the last one.
+    // The new call closes the screen of the last one.
     if (!isOnCall()) dismissEndedCall();
     return startCall(callKind, number, originScreen);
   },
@@ -43,7 +43,7 @@ followOngoingCall();
 keepLineFreeForHelp();
 showRingingCallNotifications();
 
-/** Lets the phone's calls into the app for as long as it runs, signed in or not. */
+/** Connects the app with the phone's calls for as long as it runs, signed in or not. */
 export function CallLifecycleManager() {
   useAuthTokenBridge();
   useCallPersistence();

@@ -10,7 +10,7 @@ const logger = getLogger("call-listeners");
 export const handleAudioDevicesEvent = ({ devices, selectedDevice }: AudioDevicesRecord): void =>
   callActions.setAudioDevices(devices, selectedDevice ?? undefined);
 
-/** Holding a call mutes it on the line; the user's own choice outlasts that. */
+/** The line also mutes a call on hold. That doesn't change the user's own choice. */
 export function handleMicrophoneMuteEvent(callId: string, mute: boolean): void {
   if (!isActiveCall(callId)) return;
   if (getEntry(callId)?.isOnHold) logger.debug("[microphoneMuteChanged] ignoring for held call", { callId });
@@ -19,7 +19,7 @@ export function handleMicrophoneMuteEvent(callId: string, mute: boolean): void {
 
 export function handleMicrophonePermissionMissingEvent(callId: string): void {
   logger.warn("[microphonePermissionMissing]", { callId });
-  // Perhaps refused just now: only then is it news that it is allowed.
+  // Reads the refusal into the store, so that `followMicrophonePermission` notices when the user allows it.
   permissionsActions.check("microphone").catch(() => {});
   if (getEntry(callId)) {
     callActions.updateCall(callId, { micDisabled: true, mute: true });
@@ -32,8 +32,8 @@ export function handleMicrophonePermissionMissingEvent(callId: string): void {
 }
 
 /**
- * Who allows the microphone during a call can be heard from then on, but stays muted until they want to be. A call that
- * waits for it can be answered.
+ * Once the user has allowed the microphone, closes the question for it, and lets them unmute running calls. Until they
+ * do so, these stay muted.
  */
 export const followMicrophonePermission = (): (() => void) =>
   usePermissionsStore.subscribe(({ statuses }) => {

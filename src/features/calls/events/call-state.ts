@@ -22,20 +22,20 @@ function isScreenFree(callId: string, state: CallState): boolean {
   const store = useCallStore.getState();
   if (selectIsCallActive(store)) return false;
   if (state !== CallState.Ringing) return true;
-  // A phone that rings hides neither what became of the last call nor the one that the user is just placing.
+  // A ringing call must hide neither the screen of an ended or failed call nor an outgoing call.
   const shown = selectActiveCall(store);
   const rings = MavuRtc.getCall(callId)?.direction === CallDirection.Incoming;
   if (!shown) return !(rings && store.callErrorScreenState);
   return shown.state !== CallState.Ended && !(rings && shown.direction === CallDirection.Outgoing);
 }
 
-/** What the user gave up before it was there stays away, even if the line takes a while to let go of it. */
+/** Whether the user gave the call up before the line reported it. It is then never shown. */
 function isHungUp(callId: string): boolean {
   const nativeCall = MavuRtc.getCall(callId);
   return nativeCall !== null && isAbandonedCall(nativeCall);
 }
 
-/** Brings a call on screen that the line reports, as far as there is room for it. */
+/** Shows a call that the line reports, unless another one needs the screen. Answers whether it is shown. */
 function enterScreen(callId: string, state: CallState): boolean {
   if (!isScreenFree(callId, state)) return false;
   if (!getEntry(callId)) {

@@ -14,7 +14,7 @@ import { autoResumeHeldCall, resumeLastCall } from "./held-calls";
 import { persistEndedCall } from "./transcript-saving";
 
 export const EndedOutcome = {
-  /** Nobody has seen it. */
+  /** The call was never shown. */
   Dismissed: "dismissed",
   FailedOutgoing: "failed-outgoing",
   ShowEndedScreen: "show-ended-screen",
@@ -28,19 +28,19 @@ function persistCurrent(callId: string): void {
   if (entry) persistEndedCall({ callId, entry });
 }
 
-/** The history has the call by now, however it went. A list that can't be read is read again when it is next shown. */
+/** Fetches the history, which now has the call. If that fails, it is fetched when it is next shown. */
 const showInHistory = (): void => void refetchRecentCalls().catch(() => {});
 
-/** The user has two calls, and only one is left: nothing else on its screen would say so. */
+/** Tells a user with two calls that one of them has ended, since the other call's screen doesn't show it. */
 function tellOtherCall(ended: CallEntry, endReason: CallEndReason, otherCallId: string): void {
   if (endReason === CallEndReason.User) return;
   const name = getCallParticipantTitle(ended);
-  // The other one may be lost as well, and its transcript gone from the screen.
+  // A toast, since the other call may be lost too: a note in its transcript might then never be seen.
   if (FAILURE_END_REASONS.has(endReason)) toast.error(t`The call with ${name} was lost`);
   else callActions.addMessage(otherCallId, generateOtherCallEndedMessage(name));
 }
 
-/** A call that nobody was looking at: one on hold, or one that rang while the user talked to somebody else. */
+/** For a call that wasn't on the screen: one on hold, or one that rang while the user was on another call. */
 export function handleEndedInBackground(callId: string, endReason: CallEndReason): void {
   const { activeCallId, pendingIncomingCallId } = useCallStore.getState();
   if (pendingIncomingCallId === callId) callActions.setPendingIncomingCallId(null);
@@ -58,7 +58,7 @@ export function handleEndedInBackground(callId: string, endReason: CallEndReason
 export function handleEnded(callId: string, reported: CallEndReason): EndedOutcome {
   const entry = getEntry(callId);
   if (!entry) return EndedOutcome.Dismissed;
-  // What the user has hung up didn't fail, whatever became of it in that moment.
+  // A call that the user has hung up didn't fail, whatever reason the line reports.
   const endReason = entry.isEnding ? CallEndReason.User : reported;
   callActions.updateCall(callId, {
     callResult: { ...entry.callResult, endReason },

@@ -7,7 +7,7 @@ import { callActions, useCallStore } from "../engine/store";
 
 const logger = getLogger("call-multi");
 
-/** Before another call becomes the active one. The line holds a call by itself, unless it was answered a moment later. */
+/** Called before another call becomes active. The line itself holds the former one, unless it connected only later. */
 export function holdActiveCall(): void {
   const { activeCallId } = useCallStore.getState();
   if (!activeCallId) return;
@@ -36,21 +36,21 @@ export function handleHoldEvent(callId: string, onHold: boolean): void {
   else if (isActiveCall(callId)) callActions.updateCall(callId, { isOnHold: true });
 }
 
-/** The other call is over: back to whoever has been waiting. */
+/** Returns to the call on hold after the other one has ended. */
 export function autoResumeHeldCall(heldCallId: string): void {
   logger.info("Auto-resuming held call after active ended", { callId: heldCallId });
   callActions.updateCall(heldCallId, { isOnHold: false });
   callActions.setActiveCallId(heldCallId);
   MavuRtc.resumeCall(heldCallId).catch((error) => {
     logger.warn("Failed to resume held call natively", { callId: heldCallId, error });
-    // Whoever still waits can be fetched back with a button.
+    // Shows the call as held again, with a button to resume it.
     if (isLiveOnLine(heldCallId)) callActions.updateCall(heldCallId, { isOnHold: true });
   });
 }
 
 /**
- * For when the other caller has gone before they were spoken to. The line holds a call as soon as another is answered,
- * but may tell of it later: so it is asked in any case.
+ * Resumes the user's only call after a second caller has hung up while being answered. The line may have put the call
+ * on hold without having reported it yet, so it is asked in any case.
  */
 export function resumeLastCall(): void {
   const { activeCallId } = useCallStore.getState();

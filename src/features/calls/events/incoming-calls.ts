@@ -44,8 +44,8 @@ export function isSecondCall(callId: string): boolean {
 }
 
 /**
- * The user has answered this call, and no longer waits for whomever they were calling themselves: that call is hung up,
- * or it would ring on unseen.
+ * Makes room for a call that the user has answered. An outgoing call that still rings is hung up, since it would ring
+ * on unseen.
  */
 export function makeRoomFor(callId: string): void {
   callActions.advanceCallAttemptId();
@@ -77,11 +77,11 @@ export function handleIncomingCallAnsweredEvent(callId: string): void {
 }
 
 export function handleIncomingCallRejectedEvent(callId: string): void {
-  // One that was answered just before ends as any other: somebody may wait on hold for that.
+  // A call that was answered just before ends like any other, since a call on hold may have to be resumed.
   if (isActiveCall(callId) && getEntry(callId)?.startTime === undefined) removeCallFromStore(callId);
 }
 
-/** Both are on the line now: the new one is spoken to, the former waits. */
+/** Shows the second call, which the user has answered, and puts the first one on hold. */
 function promoteSecondCall(callId: string): void {
   const nativeCall = MavuRtc.getCall(callId);
   if (!nativeCall && !getEntry(callId)) {

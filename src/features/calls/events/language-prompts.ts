@@ -77,7 +77,7 @@ export function showLanguageChangeRevertPrompt(callId: string, revertLanguage: C
   });
 }
 
-/** Withdraws the offer, or does so only when it is for the given language. */
+/** Withdraws the offer; with a `languageId`, only if it is for that language. */
 export function clearDetectedLanguagePrompt(callId: string, languageId?: string): void {
   const entry = getEntry(callId);
   if (!entry?.detectedLanguage || (languageId && entry.detectedLanguage.id !== languageId)) return;

@@ -10,7 +10,7 @@ function isSameCall({ callResult, otherSideNumber }: CallEntry, callId: string, 
   return callResult.callId ? callResult.callId === callId : phoneNumbersMatch(otherSideNumber, number);
 }
 
-/** A call can be over before the line has told anything else of it. */
+/** Gives the placeholder on the screen its id if the call's end is the line's first event. Answers whether it did. */
 export function claimEndedCall(callId: string): boolean {
   const { activeCallId, calls } = useCallStore.getState();
   if (!isPendingOutgoingCallId(activeCallId) || calls.get(activeCallId)?.callResult.callId !== callId)

@@ -13,7 +13,7 @@ function abandonAttempt(): CallEntry | undefined {
   const { activeCallId } = useCallStore.getState();
   if (!isPendingOutgoingCallId(activeCallId)) return undefined;
   const attempt = getEntry(activeCallId);
-  // `startCall` still waits for this attempt: it finds it overtaken and keeps quiet.
+  // `startCall` still waits for this attempt. It will find a newer one and show nothing.
   callActions.advanceCallAttemptId();
   callActions.clearPendingOutgoingCallContext();
   removeCallFromStore(activeCallId);

@@ -12,7 +12,7 @@ import type { CallListeners } from "./call-callbacks";
 const calls = new Map<string, NativeCall>();
 const listeners: Partial<CallListeners> = {};
 
-/** The names of the events, as often as somebody asked for them. */
+/** The names of the events, one entry for each registered callback. */
 export const registrations: string[] = [];
 
 const operations = {
@@ -24,7 +24,7 @@ const operations = {
   getCall: (callId: string) => calls.get(callId) ?? null,
   getCalls: () => [...calls.values()],
   getAudioDevices: () => ({ devices: [] }),
-  // Whoever is talked to when another call is answered.
+  // The line holds a call by itself when another one is answered.
   isCallOnHold: () => true,
 };
 

@@ -15,7 +15,7 @@ const logger = getLogger("call-transcript");
 function toMissedMessage(entry: CallEntry, segment: TranscriptSegment): TranscriptMessage {
   const known = entry.messages.get(segment.segmentId);
   const message = toSpokenMessage(entry, segment, known?.createdAt ?? segment.startTime);
-  // A caption in doubt stays so: it still goes when the user changes the language.
+  // An uncertain caption stays uncertain, so that it is still removed when the user changes the language.
   if (message.kind === MessageKind.Segment && known?.kind === MessageKind.Segment) {
     return { ...message, uncertainSince: known.uncertainSince };
   }

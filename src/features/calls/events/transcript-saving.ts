@@ -117,8 +117,8 @@ function saveCallsLeftEarly({ calls }: CallStoreState, { calls: before }: CallSt
 let stopSaving = () => {};
 
 /**
- * Lends the saving the app's database, and lets it catch up. It isn't taken back when Android removes the screens in
- * the middle of a call. In a hook, the variables above would be constants.
+  * Sets the database for all saving and saves what has waited for it. It stays set when Android removes the screens
+  * during a call. Not done in the hook, where the React Compiler would take the variables above for constants.
  */
 function lendDatabase(repo: CallsRepo): void {
   callsRepo = repo;

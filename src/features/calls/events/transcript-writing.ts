@@ -21,12 +21,12 @@ const logger = getLogger("call-lifecycle");
 
 const NOTHING: TranscriptMessages = OrderedMap.empty();
 
-/** What the database has of each call that goes on. */
+/** The messages of each running call that the database has. */
 const written = new Map<string, TranscriptMessages>();
 /** Each save goes on from what the one before has written. */
 const inOrder = createQueue();
 
-/** Writes down a call that is over. */
+/** Saves the transcript of an ended call. */
 export const persistCallTranscript = ({
   callsRepo,
   ...call
@@ -66,14 +66,14 @@ async function saveTalks(callsRepo: Pick<CallsRepo, "saveProgress">): Promise<vo
   }
 }
 
-/** The lines that are no longer being spoken. */
+/** The number of lines that are no longer being spoken. */
 const countFinished = ({ calls }: CallStoreState): number =>
   [...calls.values()].reduce(
     (count, { messages, partialMessagesCount }) => count + messages.size - partialMessagesCount,
     0,
   );
 
-/** Writes down what is said while it is said: the app may not live to see the end of the call. */
+/** Saves the transcripts while the calls go on, since Android may end the app at any time. */
 export function saveWhileTalking(callsRepo: Pick<CallsRepo, "saveProgress">): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const save = () => {

@@ -28,7 +28,7 @@ export function handleTranscriptionReceivedEvent(
     callActions.addMessage(callId, message);
     return;
   }
-  // Whoever is heard has answered, even if the line hasn't said so yet.
+  // A caption shows that the other side has answered, even if the line hasn't reported it yet.
   if (text.trim() && BEFORE_CONNECTION.includes(entry.state)) {
     callActions.updateCall(callId, { state: CallState.Connected });
     applyCallConnectedSideEffects(callId);

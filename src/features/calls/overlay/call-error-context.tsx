@@ -16,7 +16,7 @@ import { startCall } from "../engine/start-call";
 import { callActions, useCallStore } from "../engine/store";
 import type { CallErrorReason, CallErrorScreenState } from "../engine/types";
 
-/** After so many failures in a row, trying again alone won't help. */
+/** From this many failures in a row on, the support is offered as well. */
 const ATTEMPTS_BEFORE_SUPPORT = 3;
 
 interface CallErrorPresentation {
@@ -62,7 +62,7 @@ async function resolveCallErrorEntity(number: string): Promise<AvatarEntity> {
   return contact ?? serviceProvider ?? buildFallbackEntity(number);
 }
 
-/** Who was called; by their number until it is known whose it is. */
+/** The person called, shown by their number until the name is found. */
 function useParticipantEntity(number: string): AvatarEntity {
   const [resolved, setResolved] = useState<{ number: string; entity: AvatarEntity }>();
   useEffect(() => {
@@ -79,20 +79,20 @@ function useParticipantEntity(number: string): AvatarEntity {
   return resolved?.number === number ? resolved.entity : buildFallbackEntity(number);
 }
 
-/** The screen stays until the call takes its place: what lies below would else flash up in between. */
+/** The error's screen stays until the call's own screen is there: otherwise the app below would flash up. */
 export async function callAgain(state: CallErrorScreenState): Promise<void> {
   const { callKind, otherSideNumber, originScreen, draft } = state;
   const callErrorRetry = buildCallErrorRetryContext(state);
-  // Whoever has said where help is needed isn't asked again.
+  // For a 911 call, the user has confirmed the address already.
   const origin = originScreen && isEmergencyOrigin(originScreen) ? originScreen : "call-error";
-  // The call that was to be called back is still there, below this screen.
+  // An ended call from which this one was started is still below this screen: the new call replaces it.
   const { activeCallId: replaceActiveEndedCallId } = useCallStore.getState();
   const options = { callErrorRetry, draft, replaceActiveEndedCallId };
   if (otherSideNumber) await startCall(callKind, otherSideNumber, origin, options);
   if (useCallStore.getState().callErrorScreenState === state) callActions.clearCallErrorScreenState();
 }
 
-/** Also gives up a call that is being tried again. */
+/** Also cancels a further attempt that has just been started from this screen. */
 export function dismissFailedCall(): void {
   callActions.advanceCallAttemptId();
   callActions.clearCallErrorScreenState();

@@ -48,7 +48,7 @@ function CaptionedButton({
   );
 }
 
-/** A call that didn't come about: who, why, and what to do now. */
+/** Shown if a call couldn't be made: to whom, why, and what to do now. */
 export function CallErrorScreen() {
   const { t } = useLingui();
   const { top, bottom } = useInsets();

@@ -19,7 +19,7 @@ const OVERLAY_STATES: Partial<Record<CallState, CallOverlayState>> = {
   [CallState.Ended]: CallOverlayState.Ended,
 };
 
-/** Whether a call covers the app, or what became of it. */
+/** Whether the app is covered by a call, or by the screen of an ended or failed one. */
 export const useIsCallOnScreen = (): boolean =>
   useCallStore(
     (state) =>
@@ -27,7 +27,7 @@ export const useIsCallOnScreen = (): boolean =>
       getCallOverlayState({ activeCall: selectActiveCall(state) }) !== CallOverlayState.Hidden,
   );
 
-/** What of a call covers the app. */
+/** Which screen of the active call covers the app. */
 export function getCallOverlayState({
   activeCall,
 }: {
@@ -37,7 +37,7 @@ export function getCallOverlayState({
   const { state, direction, isEnding, hasShownCallScreen } = activeCall;
   if (isEnding) return CallOverlayState.Ended;
   if (direction === CallDirection.Incoming) {
-    // The phone itself rings; once answered, the call is on as far as the user is concerned.
+    // A ringing call has a window of its own. Once the user has answered, it counts as active while it still connects.
     if (state === CallState.Ringing && !hasShownCallScreen) return CallOverlayState.Hidden;
     if (state === CallState.Ringing || state === CallState.Connecting) return CallOverlayState.Active;
   }

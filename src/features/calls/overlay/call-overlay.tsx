@@ -62,7 +62,7 @@ const SCREENS: Record<CallOverlayState, ReactNode> = {
   [CallOverlayState.Ended]: <EndedCall />,
 };
 
-/** Names the screen and its call. */
+/** A key that changes with the screen and with its call. */
 function selectShown(state: CallStoreState): string {
   const { activeCallId, callErrorScreenState } = state;
   if (callErrorScreenState) return "failed";
@@ -72,8 +72,8 @@ function selectShown(state: CallStoreState): string {
 }
 
 /**
- * The back key puts away what tells of the last call, and does nothing to a running one. It must not move screens that
- * nobody sees. Whatever opens above the call is asked before.
+ * The Back key closes the screen of an ended or failed call. During a call it does nothing, and must not reach the
+ * covered screens below. Sheets above the call get the key first.
  */
 function BackKey({ isAside }: { isAside: boolean }) {
   const press = useEffectEvent(() => {
@@ -90,13 +90,13 @@ function BackKey({ isAside }: { isAside: boolean }) {
   return null;
 }
 
-/** A keyboard left open by the screen below isn't the call's. */
+/** Closes a keyboard that the screen below has left open. */
 function ClosedKeyboard() {
   useEffect(dismissKeyboard, []);
   return null;
 }
 
-/** A call takes over the whole app, from its first moment until the user is done with how it ended. */
+/** Covers the whole app with a call, from its first moment until the user has closed the screen of its end. */
 export function CallOverlay() {
   const overlayState = useCallStore(selectOverlayState);
   const hasFailed = useCallStore(({ callErrorScreenState }) => callErrorScreenState !== null);
@@ -112,7 +112,7 @@ export function CallOverlay() {
   const isRinging = useRingerStore(({ ringing }) => ringing.length > 0);
   useEffect(() => {
     if (!isCovering || isRinging) return;
-    // Windows that make way for the call, that of its ringing for one, take the focus along when they have faded.
+    // Windows that close for the call, such as that of its ringing, lose the focus only after they have faded out.
     const timer = setTimeout(() => {
       if (isFocusLost()) accessibility.setFocus(cover.current);
     }, FADED_MS);
@@ -126,7 +126,7 @@ export function CallOverlay() {
       entering={ENTERING}
       exiting={EXITING}
       className="absolute inset-0 bg-neutral-strong"
-      // What its screen has begun goes on when it comes back.
+      // Only hidden, so that the screen keeps its state until it comes back.
       style={{ display: isAside ? "none" : "flex" }}
     >
       <BackKey isAside={isAside} />

@@ -51,7 +51,7 @@ function Blocker({ type, ...blocker }: CallPreflightBlockerState) {
   );
 }
 
-/** Asks above everything else for what a call still needs, but for whoever calls meanwhile. */
+/** Asks the user for what a call still needs. Only a ringing call is shown above it. */
 export function CallPreflightBlockerHost() {
   const blocker = useCallStore((state) => state.callPreflightBlockerState);
   return blocker && <Blocker {...blocker} />;

@@ -14,7 +14,7 @@ interface EmergencyLocationSheetProps {
   onDismissRequest: () => void;
 }
 
-/** Help joins a running call only once it is known where to send it. */
+/** Asks for the user's address before 911 is added to a running call. */
 export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: EmergencyLocationSheetProps) {
   const { addParticipant } = useAddParticipant();
   const keyboardHeight = useKeyboardHeight();
@@ -23,7 +23,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
   const callForHelp = () => {
     const state = useCallStore.getState();
     if (selectIsOnCall(state)) return addParticipant({ number: dialedNumber, isPlaceKnown: true });
-    // The other side has hung up meanwhile: help gets a call of its own.
+    // The other side has hung up meanwhile: 911 is called in a new call.
     return startCall(CallKind.Relay, dialedNumber, EmergencyOrigin.EmergencyLocation, {
       replaceActiveEndedCallId: state.activeCallId,
     });

@@ -1,2 +1,2 @@
-/** What had the focus has gone, and nothing has it now. */
+/** True if the element that had the focus has disappeared. */
 export const isFocusLost = (): boolean => document.activeElement === document.body;

@@ -33,7 +33,7 @@ interface MicrophonePermissionSheetProps {
   onDismissRequest?: () => void;
 }
 
-/** Without the microphone there is no call: the way to allow it leads through the phone's settings. */
+/** Calls need the microphone: leads to the phone's settings, where the user can allow it. */
 export function MicrophonePermissionSheet({ context, onDismissRequest }: MicrophonePermissionSheetProps) {
   const { t } = useLingui();
   const router = useRouter();
@@ -63,7 +63,7 @@ export function MicrophonePermissionSheet({ context, onDismissRequest }: Microph
           <Trans>Allow Microphone permissions via settings to place a call</Trans>
         )}
       </Text>
-      {/* On a low screen the clip makes room for what is to be read and pressed. */}
+      {/* On a low screen the clip shrinks to leave room for the text and the button. */}
       <View className="w-full self-center" style={{ maxWidth: height * 0.4 }}>
         <MicrophonePermissionVideo />
       </View>

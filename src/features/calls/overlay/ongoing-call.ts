@@ -11,7 +11,7 @@ import { CallOverlayState, getCallOverlayState } from "./call-overlay-state";
 const LIVE: readonly CallOverlayState[] = [CallOverlayState.Connecting, CallOverlayState.Active];
 const isLive = (call: CallEntry) => LIVE.includes(getCallOverlayState({ activeCall: call }));
 
-/** Whom the user is talking to, as long as any call lives. */
+/** The other side of the user's live call; undefined without one. */
 function selectTitle(state: CallStoreState): string | undefined {
   const live = [...state.calls.values()].filter(isLive);
   const active = selectActiveCall(state);
@@ -20,8 +20,8 @@ function selectTitle(state: CallStoreState): string | undefined {
 }
 
 /**
- * The phone says that a call goes on, and lets the app work on for it behind others. No screen's matter: Android may
- * take those away before the call ends.
+ * Shows Android's notification of a running call, which lets the app go on working in the background. Works without
+ * screens, since Android may remove them before the call ends.
  */
 export function followOngoingCall(): void {
   let shown: string | undefined;

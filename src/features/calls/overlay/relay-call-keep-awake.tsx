@@ -11,7 +11,7 @@ const LIVE_STATES: readonly (CallState | undefined)[] = [
   CallState.Connected,
 ];
 
-/** A phone that isn't held to the ear is being read. */
+/** Unless the phone is held to the ear, the user is reading captions. */
 export const shouldKeepRelayCallAwake = ({
   callState,
   isEnding,

@@ -1,7 +1,7 @@
 import { useGlobalSearchParams, usePathname } from "expo-router";
 import { useState } from "react";
 
-/** What a screen after a call may open, with all that lies under it. */
+/** The routes that the screen of an ended or failed call may open, each with all routes below it. */
 const ROUTES_OF_CALL_SCREENS = [
   "/compliance",
   "/consent",
@@ -15,7 +15,7 @@ const ROUTES_OF_CALL_SCREENS = [
 
 interface Place {
   path: string;
-  /** Tells the same screen apart when it is opened anew for something else. */
+  /** Shows that the same screen was opened again for something else. */
   params: string;
 }
 
@@ -39,7 +39,7 @@ export function shouldStepAside({
   return !isLive && isNew && isOwn;
 }
 
-/** `isAfterCall`: a screen shows that tells how a call ended, or why there was none. */
+/** `isAfterCall`: the screen of an ended or failed call is shown. */
 export function useStepsAside({ isAfterCall, isLive }: { isAfterCall: boolean; isLive: boolean }): boolean {
   const path = usePathname();
   const params = JSON.stringify(useGlobalSearchParams());

@@ -9,9 +9,9 @@ import { permissionsActions } from "#/src/services/permissions";
 import { findButtons, getShown, isCallShown, useRoute } from "./screen";
 import { friend, friendOrHelp, HELP, steer, time, world } from "./world";
 
-/** What has just come up takes no press. */
+/** A new screen ignores presses for this long. */
 const REACTION_MS = 500;
-/** Who presses one of these has help, or doesn't want it any more; after a swap it may wait on hold. */
+/** After these, the story no longer expects a call to 911: the user has given it up, or may have put it on hold. */
 const GIVES_UP_HELP = ["Answer", "Cancel", "Dismiss", "End Call", "Swap"];
 
 export function press(name: string, whom: number): void {
@@ -25,7 +25,7 @@ export function startApp(): void {
   setServiceTokenSource(async () => "token");
 }
 
-/** Without a word to anybody. */
+/** Ends the app without a message to the service. */
 export function killApp(): void {
   world.network.silence("phone", "service");
   world.wantsHelp = false;
@@ -39,7 +39,7 @@ export function killApp(): void {
 export function bringAppBack(): void {
   world.isBehind = false;
   __phone.appState.set("active");
-  // Behind other apps Android lets no notice of a call begin; now it is made up for.
+  // Android refuses a new notification of a call while the app is in the background: it appears now.
   world.hasCallNotice = isCallShown();
 }
 
@@ -48,7 +48,7 @@ export function setMicrophone(status: "blocked" | "granted"): void {
   void permissionsActions.check("microphone");
 }
 
-/** In one of the calls that the service has. */
+/** Lets something happen in one of the service's live calls. */
 function inOneCall(which: number, act: (call: Call) => void): void {
   const call = oneOf(
     [...world.served.values()].filter(({ isLive }) => isLive),
@@ -67,7 +67,7 @@ const HAPPENINGS = {
     const name = oneOf(Object.keys(findButtons(whom)), which);
     world.story.tell(`   "${name}"`);
     press(name, whom);
-    // A finger presses once too often, where the button stays.
+    // Sometimes the finger presses twice, if the button is still there.
     if (world.story.chance() < 0.2) time.after(150, () => getShown() === shown && press(name, whom), "phone");
   },
   "The user follows a link"(whom: number) {
@@ -123,7 +123,7 @@ const HAPPENINGS = {
 };
 type Happening = keyof typeof HAPPENINGS;
 const NAMES = Object.keys(HAPPENINGS) as Happening[];
-/** Most of what happens. */
+/** These happen most often. */
 const USUAL = ["The user presses", "The user presses", "Somebody calls"] as const;
 
 export interface Step {
@@ -132,7 +132,7 @@ export interface Step {
   how: [number, number];
 }
 
-/** Much goes wrong only where one thing follows close upon the other, or the same comes again. */
+/** Many faults show only if two things happen in quick succession, or the same thing several times. */
 export function invent(chance: Chance): Step[] {
   const special = NAMES.filter(() => chance() < 0.2);
   return Array.from({ length: 3 + Math.floor(20 * chance()) }, () => ({

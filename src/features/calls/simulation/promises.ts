@@ -10,11 +10,11 @@ import { type CallStoreState, MessageKind } from "../engine/types";
 import { getShown, isCallShown, useRoute } from "./screen";
 import { nameOf, time, world } from "./world";
 
-/** On a good network, screen and line agree by then. */
+/** How long screen and line may differ on a good network. */
 const AGREE_MS = 4000;
 const TICK_MS = 250;
 
-/** By the id of the call, what was said in it as it stood on the screen last. */
+/** The texts of each call as they were last on the screen, by the call's id. */
 let transcripts = new Map<string, string[]>();
 
 function followTranscripts({ calls }: CallStoreState): void {
@@ -26,7 +26,7 @@ function followTranscripts({ calls }: CallStoreState): void {
   }
 }
 
-/** While the user calls for help, all others who ring are declined. */
+/** While the user is calling 911, the app declines other callers: that is as if the user had done so. */
 function excuseRefusals(_now: unknown, { ringing: before }: { ringing: readonly IncomingCall[] }): void {
   if (!selectIsCallingForHelp(useCallStore.getState())) return;
   for (const { callId, number } of before) if (!isHelp(number)) world.letGo.add(callId);
@@ -37,7 +37,7 @@ function checkThatUserLetGo(callId: string): void {
     world.story.wrong(`The app lets go of ${nameOf(callId)}, though the user didn't`);
 }
 
-/** The service tells of it just before the call is over. */
+/** Called by the service just before a call ends. */
 export function followEnd(call: Call): void {
   if (call.endReason !== "user") world.wantsHelp &&= !call.isForHelp;
   else if (call.isWaitingForUser) checkThatUserLetGo(call.id);
@@ -48,7 +48,7 @@ export function watchApp(): void {
   useRingerStore.subscribe(excuseRefusals);
   const { endCall } = MavuRtc;
   MavuRtc.endCall = (callId) => {
-    // Whoever was answered just before the user called for help isn't to take its place.
+    // The app may end a call that was answered just before the user called 911, and that isn't shown yet.
     const isInTheWay = selectIsCallingForHelp(useCallStore.getState()) && !transcripts.has(callId);
     if (MavuRtc.getCall(callId)?.state === "connected" && !isInTheWay) checkThatUserLetGo(callId);
     return endCall(callId);
@@ -80,11 +80,11 @@ function getCallsOnScreen(): string[] {
   ];
 }
 
-/** Called by the user, or calling back. */
+/** Whether 911 is on the line, called by the user or calling back. */
 const isHelpHeard = (call: Call): boolean =>
   call.isLive && !call.onHold && (call.isForHelp || (call.isFromHelp && !call.isWaitingForUser));
 
-/** What may be so for a moment. */
+/** Differences that are faults only if they last. */
 function* findAmiss(): Generator<string> {
   const [onLine, onScreen] = [getCallsOnLine(), getCallsOnScreen()];
   for (const call of onLine) if (!onScreen.includes(call)) yield `Only the line has ${call}`;
@@ -98,7 +98,7 @@ function* findAmiss(): Generator<string> {
     yield "The user has called for help, and doesn't get it";
 }
 
-/** Nothing can be expected yet. */
+/** Whether the network or a call that is just starting may still explain any difference. */
 function isUnsettled(): boolean {
   const { network, isBehind, hasCallNotice } = world;
   const { activeCallId, pendingOutgoingCallContext } = useCallStore.getState();

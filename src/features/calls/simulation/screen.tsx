@@ -30,7 +30,7 @@ export const useRoute = create(() => ({ pathname: "/" }));
 let actions: ReturnType<typeof useCallActions> & ReturnType<typeof useAddParticipant>;
 let confirmPlace: ReturnType<typeof useEmergencyCall>["confirmAndCall"] | undefined;
 
-/** Where is help needed? On a screen of its own, or over a running call. */
+/** The question for the 911 address, on a screen of its own or over a running call. */
 export function PlaceQuestion(request: { dialedNumber?: string; onConfirmed?(): Promise<void> }) {
   const { confirmAndCall } = useEmergencyCall(request.dialedNumber ?? HELP, logger, request.onConfirmed);
   useEffect(() => {
@@ -107,7 +107,7 @@ export function findButtons(whom: number): Buttons {
   if (answering && callScreen !== "active") return answering;
 
   const hangUp = () => {
-    // The line may know it by another name, or by none yet.
+    // The line may know the call by another id, or by none yet.
     for (const name of [activeCallId, call?.callResult.callId, call?.attemptId])
       if (name) world.letGo.add(name);
     return actions.hangupCall();
@@ -123,7 +123,7 @@ export function findButtons(whom: number): Buttons {
         Dismiss: dismissFailedCall,
         "Call again"() {
           if (!failed) return;
-          // From elsewhere it is asked first where help is needed.
+          // From other screens, the 911 address is asked for first.
           if (isEmergencyOrigin(failed.originScreen ?? undefined))
             world.wantsHelp = isHelp(failed.otherSideNumber);
           return callAgain(failed);

@@ -33,7 +33,7 @@ import { askBackend, createWorld, nameOf, saveTranscript, steer, time, world } f
  * - The screen shows what the phone does: who is on the line, who waits on hold, who rings.
  * - Nobody stays on hold when nobody else is on the line.
  * - A call ends when its user or the other side ends it, and what was hung up doesn't fail afterwards.
- * - Whoever calls for help gets it and hears it, or is told that it failed.
+ * - A user who calls 911 reaches and hears them, or is told that the call failed.
  * - What stood on a call's screen is saved with that call, once and in its order.
  * - Once all is over, nothing of it is left.
  */
@@ -63,7 +63,7 @@ vi.mock("#/src/foundation/logger", () => {
 });
 vi.mock("#/src/analytics/analytics", () => ({ analytics: { track: async () => {} } }));
 vi.mock("#/src/platform/ongoing-call", () => ({
-  // Behind other apps Android lets no such notice begin.
+  // Android refuses a new notification of a call while the app is in the background.
   setOngoingCall(call: object | undefined) {
     if (world) world.hasCallNotice = call !== undefined && (world.hasCallNotice || !world.isBehind);
   },
@@ -124,7 +124,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
   await time.run(startApp, "phone");
   await time.pass(1000);
   watchStory();
-  // More happens while a call lives.
+  // The other side talks faster, so that more happens during a call.
   steer({ do: "speed", factor: 4 });
   for (const step of steps) await happen(step);
 
@@ -135,7 +135,7 @@ async function play(seed: number, steps: Step[]): Promise<Story> {
     setMicrophone("granted");
   }, "phone");
   steer({ do: "quiet", on: true });
-  // Without hope the line tries again every 15 seconds.
+  // After many failures, the line tries only every 15 seconds.
   await time.pass(17_000);
   await putEverythingAway();
   await time.pass(3000);

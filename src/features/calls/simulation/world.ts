@@ -11,20 +11,20 @@ export const HELP = "911";
 const FRIENDS = ["+19175550142", "+13475550121", "+12125550123"];
 
 export const friend = (who: number): string => oneOf(FRIENDS, who);
-/** Every other one is help. */
+/** Half of the time, the number is 911. */
 export const friendOrHelp = (who: number): string => (who < 0.5 ? HELP : friend(2 * who - 1));
 
-/** The phone has noticed by then that its connection was lost, and has another. */
+/** Within this time the phone notices that its connection is lost, and opens another. */
 const BACK_MS = 8000;
 
 export let world: World;
 
-/** Behind other apps, a phone runs timers only while it says that a call goes on. */
+/** In the background, Android runs the app's timers only while its notification of a call is shown. */
 export const time = new VirtualTime<End>(
   ({ owner, isTimer }) => owner !== "phone" || !isTimer || !world.isBehind || world.hasCallNotice,
 );
 
-/** What surrounds the app in one story, and what its user is after. */
+/** Everything around the app in one story, and what its user wants. */
 export class World {
   readonly story: Story;
   readonly network: VirtualNetwork;
@@ -46,7 +46,7 @@ export class World {
   readonly letGo = new Set<string | number | null>();
   /** The line refuses to resume a call. */
   mayStayOnHold = false;
-  /** The user has called for help, and hasn't given up. */
+  /** The user has called 911 and still waits for it. */
   wantsHelp = false;
 
   constructor(seed: number) {
@@ -98,13 +98,13 @@ export async function saveTranscript({ uid }: CallRow, rows: CallMessageRow[], d
   await late(100);
 }
 
-/** Whoever is called or calls does something, if they are there. */
+/** Makes the other side of a call do something. */
 export function steer(action: Parameters<Lines["steer"]>[1]): void {
   const act = () => {
     try {
       world.lines.steer("casey", action);
     } catch {
-      // Nobody is there.
+      // There is no call.
     }
   };
   time.after(0, act, "service");
