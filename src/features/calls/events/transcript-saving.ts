@@ -117,8 +117,8 @@ function saveCallsLeftEarly({ calls }: CallStoreState, { calls: before }: CallSt
 let stopSaving = () => {};
 
 /**
-  * Sets the database for all saving and saves what has waited for it. It stays set when Android removes the screens
-  * during a call. Not done in the hook, where the React Compiler would take the variables above for constants.
+ * Sets the database for all saving and saves what has waited for it. It stays set when Android removes the screens
+ * during a call. Not done in the hook, where the React Compiler would take the variables above for constants.
  */
 function lendDatabase(repo: CallsRepo): void {
   callsRepo = repo;
