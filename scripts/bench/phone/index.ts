@@ -3,7 +3,7 @@ import path from "node:path";
 import { bundle, fail, LOCAL, run } from "../../machine.mjs";
 import { limitedRow, median, type Row } from "../times";
 
-/** CPU time that a user waits for, in milliseconds: the least of several starts. */
+/** CPU time that a user waits for, in milliseconds: the median of several starts. */
 export interface Times {
   firstScreen: number;
   names: number;
@@ -59,9 +59,8 @@ export function measureAndroidApp(): Row[] {
     return limitedRow(`Android, in starts of an empty app: ${name}`, median(starts), most, "×");
   };
   return [
-    // A fast machine starts an empty app faster still: 14 there, and 10 on a slow one.
-    row("first screen", "firstScreen", 16),
-    row("callers' names, of 5000 contacts", "names", 16),
-    row("coming back to it", "comingBack", 10),
+    row("first screen", "firstScreen", 17),
+    row("callers' names, of 5000 contacts", "names", 17),
+    row("coming back to it", "comingBack", 15),
   ];
 }

@@ -5,11 +5,12 @@ import { wait } from "#/packages/core/wait";
 import { launch } from "#/tests/phone/launch";
 import { textsOf, type ViewNode } from "#/tests/phone/screen";
 import { createStorage } from "#/tests/phone/storage";
+import { median } from "../times";
 import type { Times } from ".";
 
 const { TIMES_FILE = "", WITH_USER } = process.env;
 /** An empty app starts in some ten milliseconds, which only many starts tell exactly. */
-const STARTS = WITH_USER ? 2 : 30;
+const STARTS = WITH_USER ? 3 : 30;
 const CONTACTS = 5000;
 /** The local service puts a call from this number into every new user's history. */
 const CALLER = { givenName: "Maya", familyName: "Torres", number: "(917) 555-0142" };
@@ -79,11 +80,11 @@ test("starts", async () => {
   await start();
   const starts: Times[] = [];
   for (let run = 0; run < STARTS; run++) starts.push(await start());
-  const least = (figure: keyof Times) => Math.min(...starts.map((times) => times[figure]));
+  const usual = (figure: keyof Times) => median(starts.map((times) => times[figure]));
   const times: Times = {
-    firstScreen: least("firstScreen"),
-    names: least("names"),
-    comingBack: least("comingBack"),
+    firstScreen: usual("firstScreen"),
+    names: usual("names"),
+    comingBack: usual("comingBack"),
   };
   writeFileSync(TIMES_FILE, JSON.stringify(times));
 }, 600_000);
