@@ -1,7 +1,8 @@
 import { useLingui } from "@lingui/react/macro";
 import { useRouter } from "expo-router";
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useSharedValue } from "react-native-reanimated";
+import { useScreenArrived } from "#/src/design-system/screen-arrival";
 import { useDebugOverrides } from "#/src/foundation/debug";
 import { getLogger } from "#/src/foundation/logger";
 import { useLiveTranscribePermissions } from "./microphone-permission";
@@ -15,7 +16,6 @@ import { liveTranscribeSettingsActions, useLiveTranscribeSettingsStore } from ".
 import type { LiveTranscribeScrollHandle } from "./transcript-view/live-transcribe-scroll-view";
 import { useFlipAnimation } from "./use-flip-animation";
 import { useLiveTranscribePersistence } from "./use-live-transcribe-persistence";
-import { useOpeningEnd } from "./use-opening-end";
 
 const logger = getLogger("live-transcribe");
 
@@ -76,7 +76,8 @@ export function useTranscribeController() {
   const [isAutoStartPending, setIsAutoStartPending] = useState(autoStartTranscription);
   const hasHandledInitialTransition = useRef(false);
 
-  useOpeningEnd(async () => {
+  const hasArrived = useScreenArrived();
+  const begin = useEffectEvent(async () => {
     if (hasHandledInitialTransition.current) return;
     hasHandledInitialTransition.current = true;
     if (!autoStartTranscription) {
@@ -92,6 +93,9 @@ export function useTranscribeController() {
     }
     setIsAutoStartPending(false);
   });
+  useEffect(() => {
+    if (hasArrived) void begin();
+  }, [hasArrived]);
 
   const startByHand = async (failure: string, afterStart?: () => void) => {
     try {
