@@ -231,8 +231,13 @@ it("holds the first call while a second one is spoken to, swaps them, and goes b
   expect(savedCalls()).toEqual(["a"]);
 });
 
-it("goes back to the first call when a second one is over before it was spoken to", () => {
-  talkTo("a");
+it.each([
+  ["", false],
+  [" while another is on hold", true],
+])("goes back to the call when a further caller is gone before they were spoken to%s", (_what, hasHeld) => {
+  if (hasHeld) talkTo("held");
+  if (hasHeld) takeSecondCall("a");
+  else talkTo("a");
   putCall("b", BEN, { direction: CallDirection.Incoming, from: BEN });
   report("b", Ringing);
   emit("onIncomingCallAnswered", "b");

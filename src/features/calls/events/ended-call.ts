@@ -10,7 +10,7 @@ import { callActions, useCallStore } from "../engine/store";
 import { generateCallEndedMessage, generateOtherCallEndedMessage } from "../engine/system-messages";
 import type { CallEntry } from "../engine/types";
 import { giveUpWaiting } from "../engine/unheard";
-import { autoResumeHeldCall, resumeLastCall } from "./held-calls";
+import { autoResumeHeldCall, resumeActiveCall } from "./held-calls";
 import { persistEndedCall } from "./transcript-saving";
 
 export const EndedOutcome = {
@@ -49,7 +49,7 @@ export function handleEndedInBackground(callId: string, endReason: CallEndReason
   if (entry?.startTime !== undefined) {
     persistCurrent(callId);
     if (activeCallId !== null) tellOtherCall(entry, endReason, activeCallId);
-  } else resumeLastCall();
+  } else resumeActiveCall();
   callActions.removeCall(callId);
   showInHistory();
 }

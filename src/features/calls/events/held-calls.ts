@@ -49,16 +49,17 @@ export function autoResumeHeldCall(heldCallId: string): void {
 }
 
 /**
- * Resumes the user's only call after a second caller has hung up while being answered. The line may have put the call
+ * Resumes the call on the screen after another caller has hung up while being answered. The line may have put the call
  * on hold without having reported it yet, so it is asked in any case.
  */
-export function resumeLastCall(): void {
+export function resumeActiveCall(): void {
   const { activeCallId } = useCallStore.getState();
-  const isLast = MavuRtc.getCalls().every(
-    ({ callId, state }) => callId === activeCallId || state === CallState.Ended,
+  const isFree = MavuRtc.getCalls().every(
+    ({ callId, state }) =>
+      callId === activeCallId || state === CallState.Ended || MavuRtc.isCallOnHold(callId),
   );
-  if (!activeCallId || !isLast || !selectIsConnected(useCallStore.getState())) return;
+  if (!activeCallId || !isFree || !selectIsConnected(useCallStore.getState())) return;
   MavuRtc.resumeCall(activeCallId).catch((error) =>
-    logger.warn("Failed to resume the last call", { callId: activeCallId, error }),
+    logger.warn("Failed to resume the active call", { callId: activeCallId, error }),
   );
 }

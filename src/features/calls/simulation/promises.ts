@@ -89,7 +89,7 @@ function* findAmiss(): Generator<string> {
   const [onLine, onScreen] = [getCallsOnLine(), getCallsOnScreen()];
   for (const call of onLine) if (!onScreen.includes(call)) yield `Only the line has ${call}`;
   for (const call of onScreen) if (!onLine.includes(call)) yield `Only the screen has ${call}`;
-  if (onLine.length === 1 && onLine[0]?.endsWith("on hold") && !world.mayStayOnHold)
+  if (onLine.length > 0 && onLine.every((call) => call.endsWith("on hold")) && !world.mayStayOnHold)
     yield `${onLine}, and nobody else is there`;
   const { calls, activeCallId } = useCallStore.getState();
   for (const [callId, call] of calls)

@@ -14,7 +14,7 @@ import { getEntry } from "../../engine/selectors";
 import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind, type CallParticipant } from "../../engine/types";
-import { resumeLastCall } from "../../events/held-calls";
+import { resumeActiveCall } from "../../events/held-calls";
 
 const logger = getLogger("call-participants");
 
@@ -47,7 +47,7 @@ async function invite(callId: string, participant: CallParticipant, dialled: str
   const { phoneNumber, displayName } = participant;
   callActions.upsertParticipant(callId, participant);
   // On hold, the user couldn't hear or read what 911 says.
-  if (isHelp(phoneNumber)) resumeLastCall();
+  if (isHelp(phoneNumber)) resumeActiveCall();
   try {
     await MavuRtc.addParticipant(callId, phoneNumber);
   } catch (error) {
