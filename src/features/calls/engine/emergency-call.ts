@@ -13,7 +13,7 @@ import {
 } from "./types";
 
 /** Whether this is the number of the emergency services. */
-export const isHelp = (number: string): boolean =>
+export const isEmergency = (number: string): boolean =>
   isEmergencyNumber(number, getCountryCode(), getCachedUser()?.calling_code);
 
 /** The numbers that the user has called or added. An incoming call's own number isn't one, even if 911 calls back. */
@@ -25,12 +25,12 @@ function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntr
   return direction === CallDirection.Incoming ? added : [otherSideNumber, ...added];
 }
 
-const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && getCalledNumbers(call).some(isHelp);
+const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && getCalledNumbers(call).some(isEmergency);
 
 /** Whether the user is calling 911 in any of their calls, from the press on that starts it. */
 export const selectIsCallingForHelp = (state: CallStoreState): boolean => {
   const { calls, callAttemptId, pendingOutgoingCallContext: pending } = state;
-  if (pending?.attemptId === callAttemptId && isHelp(pending.otherSideNumber)) return true;
+  if (pending?.attemptId === callAttemptId && isEmergency(pending.otherSideNumber)) return true;
   return [...calls.values()].some(isCallForHelp);
 };
 

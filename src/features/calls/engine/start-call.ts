@@ -18,7 +18,7 @@ import { ensureAudioDevicesPopulated } from "./audio-routes";
 import { nameOtherParty, seedCallEntry } from "./build-call-entry";
 import { getCountryCode } from "./cached-user";
 import { buildPendingOutgoingCallId, isPendingOutgoingCallId } from "./call-ids";
-import { isHelp } from "./emergency-call";
+import { isEmergency } from "./emergency-call";
 import { EmergencyOrigin, isEmergencyOrigin } from "./emergency-number";
 import { AuthTokenMissingValidationError, FailedToStartCallError } from "./errors";
 import { removeCallFromStore } from "./remove-call";
@@ -186,7 +186,7 @@ export async function startCall(
   let placeholderId: string | undefined;
   try {
     // Shows a 911 call before the checks, which may wait for the backend: the user might otherwise press again.
-    if (isHelp(attempt.otherSideNumber) && isEmergencyOrigin(originScreen))
+    if (isEmergency(attempt.otherSideNumber) && isEmergencyOrigin(originScreen))
       placeholderId = showPlaceholder(attempt);
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
     if (isStale(attempt)) return;

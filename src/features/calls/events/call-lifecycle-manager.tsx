@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { registerCallActivity } from "#/src/foundation/on-call";
 import { registerCallActions } from "#/src/services/deep-links/call-actions";
 import { dismissEndedCall } from "../ended/dismiss-call";
-import { askForPlaceOfHelp, isHelp } from "../engine/emergency-call";
+import { askForPlaceOfHelp, isEmergency } from "../engine/emergency-call";
 import { selectIsConnected, selectIsOnCall } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
@@ -18,9 +18,9 @@ import { useCallPersistence } from "./transcript-saving";
 const isOnCall = (): boolean => selectIsOnCall(useCallStore.getState());
 
 registerCallActions({
-  canCall: (number) => !isOnCall() || isHelp(number),
+  canCall: (number) => !isOnCall() || isEmergency(number),
   startCall(callKind, number, originScreen) {
-    if (isOnCall() && isHelp(number)) return askForPlaceOfHelp(number);
+    if (isOnCall() && isEmergency(number)) return askForPlaceOfHelp(number);
     // The new call closes the screen of the last one.
     if (!isOnCall()) dismissEndedCall();
     return startCall(callKind, number, originScreen);

@@ -3,7 +3,7 @@ import { CallDirection } from "#/src/platform/rtc/contract";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { abandonStaleCall } from "../engine/abandoned-calls";
 import { getCallerNumber } from "../engine/build-call-entry";
-import { isHelp, selectIsCallingForHelp } from "../engine/emergency-call";
+import { isEmergency, selectIsCallingForHelp } from "../engine/emergency-call";
 import { removeCallFromStore } from "../engine/remove-call";
 import { getEntry, isActiveCall } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
@@ -12,7 +12,7 @@ function refuseCallers(): void {
   const { ringing } = useRingerStore.getState();
   if (ringing.length === 0 || !selectIsCallingForHelp(useCallStore.getState())) return;
   for (const { callId, number, decline } of ringing) {
-    if (!isHelp(number)) decline();
+    if (!isEmergency(number)) decline();
     // Also removed if help is calling back: the user's own call for help can't start while another call has the screen.
     removeCallFromStore(callId);
   }
@@ -32,7 +32,8 @@ export function refuseForHelp(callId: string): boolean {
   const call = MavuRtc.getCall(callId);
   const hasBeenSpokenTo = getEntry(callId)?.startTime !== undefined;
   if (call?.direction !== CallDirection.Incoming || isActiveCall(callId) || hasBeenSpokenTo) return false;
-  if (isHelp(getCallerNumber(call) ?? "") || !selectIsCallingForHelp(useCallStore.getState())) return false;
+  if (isEmergency(getCallerNumber(call) ?? "") || !selectIsCallingForHelp(useCallStore.getState()))
+    return false;
   removeCallFromStore(callId);
   void abandonStaleCall(callId);
   return true;

@@ -3,7 +3,7 @@ import { MavuRtc } from "#/src/platform/rtc";
 import { LINE_START_MS } from "#/src/platform/rtc/line-protocol";
 import { type IncomingCall, useRingerStore } from "#/src/platform/rtc/ringer";
 import { isPendingOutgoingCallId } from "../engine/call-ids";
-import { isHelp, selectIsCallingForHelp } from "../engine/emergency-call";
+import { isEmergency, selectIsCallingForHelp } from "../engine/emergency-call";
 import { isOver } from "../engine/selectors";
 import { useCallStore } from "../engine/store";
 import { type CallStoreState, MessageKind } from "../engine/types";
@@ -29,7 +29,7 @@ function followTranscripts({ calls }: CallStoreState): void {
 /** While the user is calling 911, the app declines other callers: that is as if the user had done so. */
 function excuseRefusals(_now: unknown, { ringing: before }: { ringing: readonly IncomingCall[] }): void {
   if (!selectIsCallingForHelp(useCallStore.getState())) return;
-  for (const { callId, number } of before) if (!isHelp(number)) world.letGo.add(callId);
+  for (const { callId, number } of before) if (!isEmergency(number)) world.letGo.add(callId);
 }
 
 function checkThatUserLetGo(callId: string): void {
@@ -113,7 +113,10 @@ export function watchStory(): void {
     time.after(TICK_MS, look);
     const { callErrorScreenState: failed } = useCallStore.getState();
     // The user is told why there is no help.
-    if (isHelp(failed?.otherSideNumber ?? "") || useRoute.getState().pathname === "/microphone-permission")
+    if (
+      isEmergency(failed?.otherSideNumber ?? "") ||
+      useRoute.getState().pathname === "/microphone-permission"
+    )
       world.wantsHelp = false;
     if (failed && world.letGo.has(failed.attemptId))
       world.story.wrong("A call fails that was hung up before");

@@ -5,7 +5,7 @@ import { logger } from "#/src/foundation/logger";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { useEmergencyCall } from "../../emergency-call/use-emergency-call";
 import { dismissEndedCall } from "../ended/dismiss-call";
-import { isHelp } from "../engine/emergency-call";
+import { isEmergency } from "../engine/emergency-call";
 import { EmergencyOrigin, isEmergencyOrigin } from "../engine/emergency-number";
 import { selectActiveCall, selectFirstHeldCallId } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
@@ -125,7 +125,7 @@ export function findButtons(whom: number): Buttons {
           if (!failed) return;
           // From other screens, the 911 address is asked for first.
           if (isEmergencyOrigin(failed.originScreen ?? undefined))
-            world.wantsHelp = isHelp(failed.otherSideNumber);
+            world.wantsHelp = isEmergency(failed.otherSideNumber);
           return callAgain(failed);
         },
       };
@@ -134,7 +134,7 @@ export function findButtons(whom: number): Buttons {
         Dismiss: dismissEndedCall,
         "Call back"() {
           const number = call?.otherSideNumber ?? "";
-          world.wantsHelp = isHelp(number);
+          world.wantsHelp = isEmergency(number);
           const options = { replaceActiveEndedCallId: activeCallId };
           return startCall(CallKind.Relay, number, EmergencyOrigin.CallEnded, options);
         },

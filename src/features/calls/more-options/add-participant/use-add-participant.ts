@@ -5,7 +5,7 @@ import { getLogger } from "#/src/foundation/logger";
 import { maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallEndReason, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
-import { askForPlaceOfHelp, isHelp } from "../../engine/emergency-call";
+import { askForPlaceOfHelp, isEmergency } from "../../engine/emergency-call";
 import { EmergencyOrigin } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
@@ -47,14 +47,14 @@ async function invite(callId: string, participant: CallParticipant, dialled: str
   const { phoneNumber, displayName } = participant;
   callActions.upsertParticipant(callId, participant);
   // On hold, the user couldn't hear or read what 911 says.
-  if (isHelp(phoneNumber)) resumeActiveCall();
+  if (isEmergency(phoneNumber)) resumeActiveCall();
   try {
     await MavuRtc.addParticipant(callId, phoneNumber);
   } catch (error) {
     callActions.removeParticipant(callId, phoneNumber);
     const number = maskPhoneNumber(phoneNumber);
     logger.error("addParticipant failed — reverted optimistic seed", { callId, number, error });
-    if (isHelp(phoneNumber) && hasBeenLeft(callId)) {
+    if (isEmergency(phoneNumber) && hasBeenLeft(callId)) {
       const options = { replaceActiveEndedCallId: callId };
       return startCall(CallKind.Relay, dialled, EmergencyOrigin.EmergencyLocation, options);
     }
@@ -82,7 +82,7 @@ export function useAddParticipant() {
       return true;
     };
     if (isDuplicate()) return;
-    if (!isPlaceKnown && isHelp(phoneNumber)) return askForPlaceOfHelp(phoneNumber);
+    if (!isPlaceKnown && isEmergency(phoneNumber)) return askForPlaceOfHelp(phoneNumber);
     const participant = await buildParticipant(
       {
         identity: `sip_${phoneNumber}`,
