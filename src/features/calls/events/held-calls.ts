@@ -2,7 +2,7 @@ import { getLogger } from "#/src/foundation/logger";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallState } from "#/src/platform/rtc/contract";
 import { isLiveOnLine } from "../engine/native-end";
-import { getEntry, isActiveCall, selectIsConnected } from "../engine/selectors";
+import { getEntry, isActiveCall, selectIsOnCall } from "../engine/selectors";
 import { callActions, useCallStore } from "../engine/store";
 
 const logger = getLogger("call-multi");
@@ -58,7 +58,7 @@ export function resumeActiveCall(): void {
     ({ callId, state }) =>
       callId === activeCallId || state === CallState.Ended || MavuRtc.isCallOnHold(callId),
   );
-  if (!activeCallId || !isFree || !selectIsConnected(useCallStore.getState())) return;
+  if (!activeCallId || !isFree || !selectIsOnCall(useCallStore.getState())) return;
   MavuRtc.resumeCall(activeCallId).catch((error) =>
     logger.warn("Failed to resume the active call", { callId: activeCallId, error }),
   );
