@@ -4,6 +4,7 @@ import type { ServiceProvider } from "#/src/api/types";
 import { getLogger } from "#/src/foundation/logger";
 import { formatForDisplay, toComparablePhoneKey } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuContactsModule } from "#/src/platform/contacts";
+import { isEmergencyNumber } from "./emergency-number";
 import { getParticipantDisplayName, getParticipantTitleColor } from "./participant-names";
 import { toComparableNumber } from "./participant-numbers";
 import type { CallParticipant } from "./types";
@@ -59,7 +60,8 @@ export async function buildParticipant<Base extends ParticipantBase>(
 ): Promise<Base & CallParticipant> {
   const [contact, serviceProvider] = await Promise.all([
     known === undefined ? findContact(base.phoneNumber) : known,
-    findServiceProvider(base.phoneNumber),
+    // A call to 911 must not wait for the directory.
+    isEmergencyNumber(base.phoneNumber, countryCode) ? null : findServiceProvider(base.phoneNumber),
   ]);
   const participant = enrichParticipant(base, contact, serviceProvider, countryCode);
   return pending ? { ...participant, pending } : participant;
