@@ -184,11 +184,13 @@ export async function startCall(
   }
 
   let placeholderId: string | undefined;
+  let isValidated = false;
   try {
     // Shows a 911 call before the checks, which may wait for the backend: the user might otherwise press again.
     if (isEmergency(attempt.otherSideNumber) && isEmergencyOrigin(originScreen))
       placeholderId = showPlaceholder(attempt);
     await validateCall(callKind, attempt.otherSideNumber, originScreen);
+    isValidated = true;
     if (isStale(attempt)) return;
     placeholderId ??= showPlaceholder(attempt);
     const ringBy = performance.now() + LINE_START_MS;
@@ -203,7 +205,7 @@ export async function startCall(
     const { draft = attempt.draft } = getEntry(placeholderId ?? "") ?? {};
     if (placeholderId) removeCallFromStore(placeholderId);
     if (replacedCallId) callActions.returnToCall(replacedCallId);
-    if (!wasStale) reportStartFailure(error, { ...attempt, draft }, placeholderId !== undefined);
+    if (!wasStale) reportStartFailure(error, { ...attempt, draft }, isValidated);
   } finally {
     clearPendingContext(attempt);
   }
