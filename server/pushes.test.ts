@@ -1,8 +1,10 @@
 import { createVerify, generateKeyPairSync } from "node:crypto";
+import { once } from "node:events";
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, it, vi } from "vitest";
+import { WebSocket } from "ws";
 import { SEED } from "./seed";
 import { startTestService, type TestService } from "./testing";
 
@@ -69,4 +71,18 @@ it("wakes a phone whose app doesn't run, and tells it of a call that was missed"
   const news = { type: "missed_call", origin: "quendo-backend", number: CALLER, callSid: ringing.callId };
   expect(missed).toEqual(news);
   expect(signedBy).toEqual([true]);
+});
+
+it("tells of a missed call by a push if the phone fell silent before it could hear of it", async () => {
+  const token = await service.signIn(SEED.user.phoneNumber);
+  const phone = new WebSocket(`${service.address.replace("http", "ws")}/line`, [`Bearer_${token}`]);
+  await once(phone, "open");
+  phone.send(JSON.stringify({ line: "frozen", heard: 0 }));
+  await once(phone, "message");
+  sent.length = 0;
+  await service.steer.line(SEED.user.phoneNumber, { do: "call-in", number: CALLER });
+  await service.steer.line(SEED.user.phoneNumber, { do: "hang-up" });
+  const missed = { data: { title: "Missed call" } };
+  await vi.waitFor(() => expect(sent).toMatchObject([missed]), { timeout: 20_000 });
+  phone.terminate();
 });

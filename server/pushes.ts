@@ -62,7 +62,7 @@ export class Pushes {
     if (accountFile) this.account = readAccount(accountFile);
   }
 
-  /** Sends a push to all phones of the user; it expires after `livesMs`. False if there is no account for it. */
+  /** Sends a push to all phones of the user; it expires after `livesMs`. False if there is no account or no phone for it. */
   send(profileId: string, push: CallPush, livesMs = DAY_MS): boolean {
     const { account } = this;
     if (!account) {
@@ -74,15 +74,15 @@ export class Pushes {
         "SELECT json_extract(record, '$.fcm_token') AS token FROM device WHERE profile_id = ? AND blocked = 0",
       )
       .all(profileId);
-    for (const { token } of devices) {
-      if (!token) continue;
+    const tokens = devices.flatMap(({ token }) => token || []);
+    for (const token of tokens) {
       this.deliver(account, {
         token,
         data: push,
         android: { priority: "HIGH", ttl: `${livesMs / 1000}s` },
       }).catch((error: Error) => this.say(`A push failed: ${error.message}`));
     }
-    return true;
+    return tokens.length > 0;
   }
 
   private async deliver(account: Account, message: object): Promise<void> {

@@ -112,8 +112,14 @@ export class Lines {
     return session;
   }
 
-  /** A lost phone may not have heard who is calling: sends it a push, and lets the calls ring at another phone. */
-  private miss({ profileId, line }: PhoneLine): void {
+  /** Sends a lost phone pushes of what it may not have heard, and lets its callers ring at another phone. */
+  private miss({ profileId, line, session }: PhoneLine): void {
+    session.withdraw(
+      (message) =>
+        "event" in message &&
+        message.event === "push" &&
+        this.service.pushes.send(profileId, noticePush(message.data)),
+    );
     for (const call of line.callers) this.wake(profileId, call);
     this.gatherCallers(profileId);
   }

@@ -60,6 +60,11 @@ export class Session {
     this.tell(this.answer(message));
   }
 
+  /** Takes back what the phone hasn't confirmed, if `sendOtherwise` has found another way to it. */
+  withdraw(sendOtherwise: (message: LineMessage) => boolean): void {
+    for (const [n, text] of this.unconfirmed) if (sendOtherwise(JSON.parse(text))) this.unconfirmed.delete(n);
+  }
+
   attach(socket: WebSocket, heard: number): void {
     this.confirm(heard);
     this.socket?.terminate();
