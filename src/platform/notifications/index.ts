@@ -1,6 +1,7 @@
 import * as system from "expo-notifications";
 import { Platform } from "react-native";
 import { randomUUID } from "../random-uuid";
+import { useRingerStore } from "../rtc/ringer";
 import { noticePush } from "./call-push";
 import type { NotificationService } from "./contract";
 
@@ -35,9 +36,11 @@ const service: NotificationService = {
     const identifier = randomUUID();
     const { channelId } = noticePush(message);
     const { title, body, data } = message;
+    // Android mutes an app that alerts too often: what came of one call must not keep the next from being felt.
+    const sound = useRingerStore.getState().ringing.length === 0;
     void system.scheduleNotificationAsync({
       identifier,
-      content: { title, body, data },
+      content: { title, body, data, sound },
       trigger: { channelId },
     });
     return identifier;
