@@ -1,4 +1,5 @@
 import { bounded } from "#/packages/core/with-timeout";
+import { appState } from "#/src/platform/app-state";
 
 /** For changes whose answer the user waits for: without a network they fail at once, and aren't sent later. */
 export const ANSWERED_NOW = { networkMode: "always" } as const;
@@ -13,5 +14,13 @@ export interface MayMeanAll {
 const LONGEST_WAIT_MS = 3000;
 
 /** Sends a request for "all", but cancels it soon. The next attempt names the entries. */
-export const deleteAllAtOnce = <Answer>(send: (call: object) => Promise<Answer>): Promise<Answer> =>
-  bounded((signal) => send({ signal }), LONGEST_WAIT_MS);
+export async function deleteAllAtOnce<Answer>(send: (call: object) => Promise<Answer>): Promise<Answer> {
+  // Leaving the app cancels it, too: no timer would, as Android stops them in the background.
+  const left = new AbortController();
+  const subscription = appState.onChange(() => left.abort());
+  try {
+    return await bounded((signal) => send({ signal }), LONGEST_WAIT_MS, left.signal);
+  } finally {
+    subscription.remove();
+  }
+}

@@ -1,6 +1,7 @@
 import { type MutationOptions, onlineManager } from "@tanstack/react-query";
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from "vitest";
 import { toast } from "#/src/design-system/toast";
+import { change as changeAppState } from "#/src/platform/app-state/index.web";
 import { openKeyValue } from "#/src/platform/key-value";
 import {
   getRecentCallsQueryKey,
@@ -137,9 +138,10 @@ it.each([
 });
 
 it.each([
-  ["no answer comes", false],
-  ["the app is closed before an answer comes", true],
-])('says "all" once and not for long, and names what its user saw when %s', async (_why, restarts) => {
+  ["no answer comes", ""],
+  ["the app is left before an answer comes", "leaves"],
+  ["the app is closed before an answer comes", "restarts"],
+])('says "all" once and not for long, and names what its user saw when %s', async (_why, what) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   onlineManager.setOnline(true);
@@ -154,6 +156,12 @@ it.each([
   const deletion = mutations.build(first.queryClient, deleteAllVoicemailsChange(first.client));
   void deletion.execute({ ids: ["v", "w"], isAll: true });
   await vi.waitFor(() => expect(first.lines()).toContain("DELETE /voicemails"));
+  if (what === "leaves") {
+    changeAppState("background");
+    changeAppState("active");
+    expect(asked[0]?.signal.aborted).toBe(true);
+  }
+  const restarts = what === "restarts";
   const apps = restarts ? [first, startApp()] : [first];
   await vi.waitFor(() =>
     expect(apps.flatMap(({ lines }) => lines())).toEqual([
