@@ -11,8 +11,8 @@ function refuseLarge(): never {
 const limitEndless = bodyLimit({ maxSize: MOST_BYTES, onError: refuseLarge });
 
 /**
- * The library's limit is only for bodies of unknown length. It begins to read every body, and one that isn't read to
- * its end breaks the connection for the next request.
+ * Leaves only bodies of unknown length to the library's limit. That begins to read every body, and one that isn't read
+ * to its end breaks the connection for the next request.
  */
 export const limitBodies: MiddlewareHandler = (c, next) => {
   if (c.req.header("Transfer-Encoding") !== undefined) return limitEndless(c, next);

@@ -8,7 +8,7 @@ import { SEED } from "./seed";
 import { type ServiceOptions, startService } from "./service";
 import { steerService } from "./steer";
 
-/** While the service works at a request, all captions wait. With a hostile text, a careless pattern takes minutes. */
+/** How long a request may take, as all captions wait for it. With a hostile text, a careless pattern takes minutes. */
 const LONGEST_MS = 1000;
 
 export function expectPrompt(start: number, what: string) {

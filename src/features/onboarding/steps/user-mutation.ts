@@ -3,7 +3,7 @@ import { getUserQueryKey, patchUserMutation, useOptimisticMutation } from "#/src
 import { createCacheRetry } from "#/src/api/retry";
 import type { User } from "#/src/api/types";
 
-/** Three retries instead of one, as for other changes: a failure would interrupt the registration. */
+/** Other changes are retried once. Here a failure would interrupt the registration. */
 const shouldRetryOnboardingUserMutation = createCacheRetry(3);
 
 /** Saves the answers of a step. Only the step itself reports a failure. */

@@ -1,10 +1,7 @@
 import { type RefObject, useEffect } from "react";
 import type { ScrollView, ScrollViewProps } from "react-native";
 
-/**
- * Keeps the newest words in view while the reader follows them, and otherwise the lines being read in their place.
- * `onPlaced` is called with each scroll offset that this sets, so that it isn't taken for a move by the reader.
- */
+/** Keeps the newest words in view while the reader follows them, and otherwise the lines being read in their place. */
 export function useSteadyScroll(
   scroll: RefObject<ScrollView | null>,
   following: boolean,

@@ -28,7 +28,10 @@ function partsOf(scroll: RefObject<ScrollView | null>) {
   return viewport && content instanceof HTMLElement ? { viewport, content } : undefined;
 }
 
-/** As on the phone, but corrected within the frame that draws the change, so that lines never jump. */
+/**
+ * As on the phone, but corrected within the frame that draws the change, so that lines never jump. `onPlaced` is called
+ * with each scroll offset that this sets, so that it isn't taken for a move by the reader.
+ */
 export function useSteadyScroll(
   scroll: RefObject<ScrollView | null>,
   following: boolean,
