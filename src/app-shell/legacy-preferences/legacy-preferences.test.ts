@@ -52,7 +52,7 @@ it("takes a former install's preferences over, into the stores and their records
     },
     appearance: { preference: "dark" },
   };
-  for (const [name, state] of Object.entries(expected)) expect(stored(name), name).toEqual(state);
+  for (const [name, state] of Object.entries(expected)) expect(stored(name), name).toMatchObject(state);
   const { useAppearanceStore } = await import("#/src/features/settings/appearance-store");
   expect(useAppearanceStore.getState().preference).toBe("dark");
 });

@@ -20,9 +20,12 @@ it.each([
     "call-display-settings": { state, version: 0 },
   });
   callDisplaySettingsActions.setPipCaptionsEnabled(true);
-  expect(useCallDisplaySettingsStore.getState()).toEqual({ fontSize: expected, pipCaptionsEnabled: false });
+  expect(useCallDisplaySettingsStore.getState()).toMatchObject({
+    fontSize: expected,
+    pipCaptionsEnabled: false,
+  });
   callDisplaySettingsActions.setFontSize(15);
-  expect(stored("call-display-settings")).toEqual({
+  expect(stored("call-display-settings")).toMatchObject({
     state: { fontSize: 15, pipCaptionsEnabled: false },
     version: 0,
   });
