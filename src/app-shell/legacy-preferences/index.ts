@@ -31,10 +31,7 @@ const LEGACY_STORE = {
 const IMPORT_MARKER = "mavu.store.legacy-preferences-migration";
 
 /** Gives a store what the former app knew, unless the user has made a choice in this one already. */
-function fill<State extends object>(
-  store: StoreApi<State>,
-  former: { [Name in keyof State]?: State[Name] | undefined },
-): void {
+function fill<State extends object>(store: StoreApi<State>, former: Partial<State>): void {
   const state = store.getState();
   const defaults = Object.entries(store.getInitialState()) as [keyof State, unknown][];
   const known = Object.entries(former).filter(([, value]) => value !== undefined);
