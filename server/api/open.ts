@@ -1,5 +1,6 @@
 import { Hono } from "hono";
 import { z } from "zod";
+import type { WaitListBody } from "#/src/api/types";
 import { addRecords } from "../records";
 import { readBody, readList } from "../refusal";
 import type { Service } from "./context";
@@ -10,7 +11,7 @@ const waitlistBody = z.object({
   country_code: z.string().length(2),
   /** Empty when the app no longer knows it. */
   phone_number: z.string().max(50),
-});
+} satisfies Record<keyof WaitListBody, z.ZodType>);
 
 /** What anybody may ask, signed in or not. */
 export function open({ db, development }: Service) {

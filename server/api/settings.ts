@@ -1,11 +1,13 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { CommunicationPreference, HearingDevicePreference, Identity, VoiceGender } from "#/src/api/enums";
+import type { PatchSettingsBody } from "#/src/api/types";
 import { DEVICE_HEADER } from "../auth";
 import { findProfile, settingsOf, updateProfile } from "../profiles";
 import { Refusal, readBody } from "../refusal";
 import type { Service, SignedIn } from "./context";
 
+/** A field that is missing here would be dropped without a word. */
 const settingsBody = z
   .object({
     communication_preference: z.enum(CommunicationPreference),
@@ -25,7 +27,7 @@ const settingsBody = z
     call_forwarding_enabled: z.boolean().nullable(),
     personal_dictionary: z.array(z.string()),
     voicemail_greeting: z.string(),
-  })
+  } satisfies Record<keyof Omit<PatchSettingsBody, "call_forwarding_ended_at">, z.ZodType>)
   .partial();
 
 /** The languages are sent under other names than they are read back with. */

@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { isSupportedCountry } from "libphonenumber-js/max";
 import { z } from "zod";
+import type { PatchUserBody } from "#/src/api/types";
 import { DEVICE_HEADER } from "../auth";
 import { findProfile, type Profile, toUser, updateProfile } from "../profiles";
 import { addRecords } from "../records";
@@ -25,7 +26,7 @@ const patchBody = z.object({
   campaign_medium: z.string().optional(),
   campaign_source: z.string().optional(),
   user_reported_medium: z.string().optional(),
-});
+} satisfies Record<keyof PatchUserBody, z.ZodType>);
 
 const locationBody = z.object({
   latitude: z.number().min(-90).max(90),
