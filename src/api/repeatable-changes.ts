@@ -2,7 +2,7 @@ import { hashKey, type Mutation, type MutationKey, type MutationOptions } from "
 import type { MayMeanAll } from "./changes";
 import type { ApiClient } from "./client";
 import { blockNumberChange, unblockNumberChange } from "./queries/blocked-numbers";
-import { deleteUserCallsChange } from "./queries/calls";
+import { deleteUserCallsChange, patchCallChange } from "./queries/calls";
 import { changeDictionaryChange, patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import {
@@ -28,6 +28,7 @@ export function repeatableChanges(client: ApiClient): ReadonlyMap<string, Change
     blockNumberChange(client),
     unblockNumberChange(client),
     deleteUserCallsChange(client),
+    patchCallChange(client),
   ] as Change[];
   return new Map(changes.map((change) => [hashKey(change.mutationKey), change]));
 }

@@ -9,7 +9,7 @@ import {
   numberAcquireMutation,
   voicemailsListInfiniteQueryKey,
 } from "./options";
-import { deleteUserCallsChange, userCallsDeletion } from "./queries/calls";
+import { deleteUserCallsChange, patchCallChange, userCallsDeletion } from "./queries/calls";
 import { patchSettingsChange, setLanguageChange } from "./queries/settings";
 import { updateUserChange } from "./queries/user";
 import { deleteAllVoicemailsChange } from "./queries/voicemails";
@@ -37,6 +37,7 @@ function startApp(answers: TestAnswers = {}) {
     "PATCH /settings": online(),
     "PATCH /users/me": online(),
     "DELETE /calls/bulk": online(),
+    "PATCH /calls/b": online(),
     "DELETE /voicemails": online(),
     "DELETE /voicemails/v": online(),
     "DELETE /voicemails/w": online(),
@@ -81,6 +82,7 @@ async function leaveChanges() {
   await change(patchSettingsChange(client), { body: { block_spam_calls: true } });
   await change(setLanguageChange(client), { language: "es-US" });
   await change(deleteUserCallsChange(client), { body: { call_sids: ["a"] } });
+  await change(patchCallChange(client), { path: { id: "b" }, body: { vote: 2 } });
   await change(patchSettingsChange(client), { body: { block_spam_calls: false, show_profanities: true } });
 }
 
@@ -115,6 +117,7 @@ it("shows after a restart what still waits, and sends it in the order in which i
     { block_spam_calls: false, show_profanities: true },
   ]);
   expect(bodies("DELETE /calls/bulk")).toEqual([{ call_sids: ["a"] }]);
+  expect(bodies("PATCH /calls/b")).toEqual([{ vote: 2 }]);
   expect(stored()).toEqual([]);
 });
 

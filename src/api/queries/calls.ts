@@ -62,10 +62,13 @@ export const deleteUserCallsChange = (client: ApiClient) =>
     },
   });
 
-export function usePatchCall() {
-  const client = useMavuClient();
-  return useMutation({ ...patchCallMutation({ client }), mutationKey: ["patchCall"], retry: 5 });
-}
+export const patchCallChange = (client: ApiClient) => ({
+  ...patchCallMutation({ client }),
+  mutationKey: ["patchCall"],
+  retry: 5,
+});
+
+export const usePatchCall = () => useMutation(patchCallChange(useMavuClient()));
 
 /** Has the backend test call forwarding; afterwards the settings tell the result. */
 export function useVerifyCallForwarding() {
