@@ -40,6 +40,23 @@ test("new files get the current schema and keep it at the next start", async () 
   expect([await shape(data), await shape(liveTranscribe)]).toEqual(before);
 });
 
+test("a phone's file of version 4 gets each column of a new file", async () => {
+  const [former, fresh] = [createTestDatabases(), createTestDatabases()];
+  await former.data.execAsync(`
+    CREATE TABLE calls (uid TEXT PRIMARY KEY, userUid TEXT, withNumber TEXT, callSid TEXT, startTime INTEGER,
+      endTime INTEGER, transcriptsAvailable INTEGER DEFAULT 0, title TEXT);
+    CREATE TABLE messages (uid TEXT PRIMARY KEY, callUid TEXT, dtmf INTEGER, text TEXT, userId TEXT,
+      createdAt INTEGER, position INTEGER);
+    CREATE TABLE voicemail_transcriptions (uid TEXT PRIMARY KEY, userId TEXT, transcriptionText TEXT);
+    PRAGMA user_version = 4`);
+  await former.initialize();
+  await fresh.initialize();
+  const columns = ({ data }: typeof fresh) =>
+    data.getAllAsync(`SELECT t.name || '.' || c.name AS name FROM sqlite_master t, pragma_table_info(t.name) c
+      WHERE t.type = 'table' ORDER BY name`);
+  expect(await columns(former)).toEqual(await columns(fresh));
+});
+
 /** A file of every version that was ever released, each with a call in the columns of its time. */
 test.each([
   {
