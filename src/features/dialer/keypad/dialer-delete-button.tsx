@@ -46,6 +46,7 @@ export function DialerDeleteButton({ isVisible = true, onPress }: DialerDeleteBu
       aria-hidden={!isVisible}
       importantForAccessibility={isVisible ? "auto" : "no-hide-descendants"}
       tabIndex={isVisible ? 0 : -1}
+      disabled={!isVisible}
       onPress={press}
       hitSlop={HIT_SLOP}
       pressRetentionOffset={PRESS_RETENTION_OFFSET}
