@@ -25,7 +25,7 @@ export const DialerScreen = () => (
 );
 
 function DialerScreenContent() {
-  const { topInset, bottomPadding, valueContainerHeight } = useDialerDimensions();
+  const { topInset, valueContainerHeight } = useDialerDimensions();
   const screen = useDialerScreenController();
   const { ref, gesture, shakeStyle } = screen.valueContainer;
   // In a low window the suggestions must cover neither the number nor the keys.
@@ -38,7 +38,7 @@ function DialerScreenContent() {
   const outsideTapAreaHeight = Math.max(0, (valueContainerHeight - DIALER_INPUT_HEIGHT) / 2);
 
   return (
-    <View className="flex-1" style={{ paddingTop: topInset, paddingBottom: bottomPadding }}>
+    <View className="flex-1" style={{ paddingTop: topInset }}>
       <GestureDetector gesture={gesture}>
         <Animated.View
           ref={ref}

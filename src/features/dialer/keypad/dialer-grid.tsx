@@ -28,7 +28,7 @@ export function DialerGrid({
   isStartingCall,
 }: DialerGridProps) {
   const { t } = useLingui();
-  const { buttonSize, rowGap, columnGap } = useDialerDimensions();
+  const { buttonSize, rowGap, columnGap, bottomPadding } = useDialerDimensions();
 
   const enter = (key: string) => {
     if (onPressKey?.(key) !== false) triggerPressHaptic();
@@ -42,7 +42,8 @@ export function DialerGrid({
     <KeyArea
       {...PRESS_KEEPS_FOCUS}
       role="group"
-      style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING }}
+      // The keypad reaches down to the tab bar: it types on while a hand rests below its keys.
+      style={{ gap: rowGap, paddingHorizontal: MIN_HORIZONTAL_PADDING, paddingBottom: bottomPadding }}
     >
       {DIALER_ROWS.map((row) => (
         <View key={row[0]?.main} className="flex-row justify-center" style={{ columnGap }}>
