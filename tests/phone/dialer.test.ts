@@ -28,9 +28,11 @@ test("two thumbs type a number, and that of somebody who joins the call", async 
     for (const lift of lifts.reverse()) lift();
   }
   for (const hold of [255, 60]) await phone.press("Delete", { hold });
+  // A finger that rests on "Call" calls once it lifts.
+  const call = await phone.hold("Call");
   await typeWithThumbs(phone, "3");
   await expect.poll(() => phone.texts()).toContain("(212) 555-0143");
-  await phone.press("Call");
+  call();
   for (const button of ["Call options", "Add participant", "Open dialer"]) await phone.press(button);
   // A key that lies where "Open dialer" was takes no press too many.
   await wait(600);

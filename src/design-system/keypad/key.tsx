@@ -15,12 +15,14 @@ export function KeyArea(props: ViewProps) {
   );
 }
 
-interface KeyProps extends PressableProps {
+export interface KeyProps extends PressableProps {
   onPress: () => void;
   onLongPress?: () => void;
+  /** For "Call": a finger may rest on it while others type, and it acts only when that finger lifts. */
+  waitsForLift?: boolean;
 }
 
-export function Key({ onPress, onLongPress, ...props }: KeyProps) {
+export function Key({ onPress, onLongPress, waitsForLift, ...props }: KeyProps) {
   const fingers = use(FingersContext);
   const hold = () => {
     fingers.finishFirst();
@@ -29,7 +31,7 @@ export function Key({ onPress, onLongPress, ...props }: KeyProps) {
   return (
     <Pressable
       {...props}
-      ref={(key) => (key && !props.disabled ? fingers.add(key, onPress) : undefined)}
+      ref={(key) => (key && !props.disabled ? fingers.add(key, { run: onPress, waitsForLift }) : undefined)}
       onPress={onPress}
       onLongPress={onLongPress && hold}
     />

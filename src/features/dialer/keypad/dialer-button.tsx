@@ -2,7 +2,7 @@ import { ActivityIndicator, type TextStyle, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { cn } from "#/src/design-system/cn";
 import { MavuIcon, type MavuIconName } from "#/src/design-system/icon";
-import { Key } from "#/src/design-system/keypad/key";
+import { Key, type KeyProps } from "#/src/design-system/keypad/key";
 import { usePressScale } from "#/src/design-system/keypad/press-feedback";
 import { Text } from "#/src/design-system/text";
 import { useTheme } from "#/src/design-system/theme";
@@ -38,7 +38,7 @@ interface DialerButtonContentProps {
   busy?: boolean;
 }
 
-interface DialerButtonProps extends DialerButtonContentProps {
+interface DialerButtonProps extends DialerButtonContentProps, Pick<KeyProps, "waitsForLift"> {
   accessibilityLabel: string;
   accessibilityHint: string;
   onPress: () => void;
@@ -53,6 +53,7 @@ export function DialerButton({
   onPress,
   onLongPress,
   longPressLabel,
+  waitsForLift,
   ...content
 }: DialerButtonProps) {
   const { buttonSize } = useDialerDimensions();
@@ -67,6 +68,7 @@ export function DialerButton({
         accessibilityState={{ busy: content.busy }}
         onPress={onPress}
         onLongPress={onLongPress}
+        waitsForLift={waitsForLift}
         accessibilityActions={onLongPress && [{ name: "longpress", label: longPressLabel }]}
         onAccessibilityAction={onLongPress}
         className={cn(

@@ -70,6 +70,7 @@ export function DialerGrid({
           accessibilityLabel={t`Call`}
           accessibilityHint={t`Starts a call to the dialed number`}
           onPress={call}
+          waitsForLift
         />
         <DialerDeleteButton isVisible={canDelete} onPress={onPressDelete} />
       </View>

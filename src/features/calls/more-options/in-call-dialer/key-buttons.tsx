@@ -94,6 +94,7 @@ export function CallButton() {
         disabled={!canSubmit}
         aria-disabled={!canSubmit}
         onPress={call}
+        waitsForLift
         className={cn(KEY, "bg-success-stronger dark:bg-success-weak-enabled", !canSubmit && "opacity-40")}
       >
         <MavuIcon
