@@ -1,6 +1,9 @@
 import type { NativeTouchEvent, View, ViewProps } from "react-native";
 import { isUnder } from "./is-under";
 
+/** A finger that has moved further has left its key. */
+const REACH = 40;
+
 interface KeyAction {
   run: () => void;
   waitsForLift?: boolean;
@@ -13,23 +16,22 @@ interface KeyAction {
  */
 export function createFingers() {
   const keys = new Map<View, KeyAction>();
-  /** The touch of the first finger, until a second one comes down or the first one's long press enters something. */
+  /** The touch of the first finger, until it lifts, a second one comes down, or its long press enters something. */
   let first: NativeTouchEvent | undefined;
-  /** The key under each of several fingers, until it is entered. */
-  const pressed = new Map<string, View>();
+  /** Where each of several fingers came down on a key, until that is entered. */
+  const pressed = new Map<string, { key: View; start: NativeTouchEvent }>();
 
-  function press(finger: NativeTouchEvent): void {
-    const key = [...keys.keys()].find((key) => isUnder(finger, key));
-    if (key) pressed.set(finger.identifier, key);
+  function press(start: NativeTouchEvent): void {
+    const key = [...keys.keys()].find((key) => isUnder(start, key));
+    if (key) pressed.set(start.identifier, { key, start });
   }
-  /** A finger that has left its key enters nothing. */
-  function finish(finger: NativeTouchEvent): void {
-    const key = pressed.get(finger.identifier);
-    pressed.delete(finger.identifier);
-    if (key && isUnder(finger, key)) keys.get(key)?.run();
+  function finish({ identifier, pageX, pageY }: NativeTouchEvent): void {
+    const { key, start } = pressed.get(identifier) ?? {};
+    pressed.delete(identifier);
+    if (key && start && Math.hypot(pageX - start.pageX, pageY - start.pageY) < REACH) keys.get(key)?.run();
   }
   function finishEarly(finger: NativeTouchEvent): void {
-    const key = pressed.get(finger.identifier);
+    const key = pressed.get(finger.identifier)?.key;
     if (key && !keys.get(key)?.waitsForLift) finish(finger);
   }
   const forget = () => pressed.clear();
@@ -50,7 +52,10 @@ export function createFingers() {
     },
     onResponderTerminate: forget,
     // Not `onResponderEnd`: the phone takes the first finger that lifts for the last one.
-    onTouchEnd: ({ nativeEvent }) => Array.from(nativeEvent.changedTouches).forEach(finish),
+    onTouchEnd({ nativeEvent }) {
+      first = undefined;
+      Array.from(nativeEvent.changedTouches).forEach(finish);
+    },
     onTouchCancel: forget,
   };
 
