@@ -3,7 +3,7 @@ import { type Network, startNetwork } from "#/harness/network";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
-import { button, phoneForEachTest } from "./phone";
+import { button, phoneForEachTest, quietenLine } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -15,10 +15,7 @@ async function openPhone() {
   const user = await createUser();
   network = await startNetwork(process.env.SERVICE_URL ?? "");
   const page = await open(`${network.address}/dialer`, user);
-  // The line is there a moment after the app.
-  await expect
-    .poll(() => page.evaluate(() => window.__phone.line.quiet()).then(() => "there", String))
-    .toBe("there");
+  await quietenLine(page);
   return { page, say: (text: string) => steerService().line(user, { do: "say", text }) };
 }
 

@@ -1,10 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
+import type {} from "#/src/db/provider";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
-import { button, phoneForEachTest, tapTwice } from "./phone";
+import { button, phoneForEachTest, pressOn, setLinePace, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 const STRANGER = "+13125550188";
@@ -17,17 +18,8 @@ const endedScreen = (page: Page) => page.getByRole("heading", { name: "Call Ende
 
 async function openPhone(): Promise<Page> {
   const page = await open("/recents", await createUser());
-  await page.waitForFunction(() => window.__phone?.calls !== undefined);
+  await page.waitForFunction(() => window.__phone?.calls && window.__phone.database);
   return page;
-}
-
-async function talkTo(page: Page, number: string): Promise<void> {
-  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), number);
-  await page.evaluate(async () => {
-    await window.__phone.line.quiet();
-    await window.__phone.line.speed(10);
-  });
-  await page.getByText("Call connected").first().waitFor();
 }
 
 async function hear(page: Page, text: string): Promise<void> {
@@ -37,8 +29,9 @@ async function hear(page: Page, text: string): Promise<void> {
 
 /** Two minutes go by in a second or two. */
 async function talkForLong(page: Page): Promise<void> {
-  await page.evaluate(() => window.__phone.line.speed(100));
+  await setLinePace(page, 100);
   await page.getByText(/^0?[2-9]:\d\d$/).waitFor();
+  await setLinePace(page, 1);
 }
 
 test("what was said can be read again, shared and talked about further", async () => {
@@ -48,7 +41,7 @@ test("what was said can be read again, shared and talked about further", async (
   await page.getByLabel("Message input").click();
   await page.keyboard.type("I'll bring my sister.");
   await button(page, "Send message").click();
-  await tapTwice(page, button(page, "End call"));
+  await pressOn(page, button(page, "End call"), [200]);
   await endedScreen(page).waitFor();
   await page.getByText(/^Call duration \d+:\d\d$/).waitFor();
   await page.getByText("The tickets are for Friday at eight.").waitFor();

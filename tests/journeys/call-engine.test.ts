@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import type {} from "#/src/db/provider";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { phoneForEachTest } from "./phone";
+import { callIn, phoneForEachTest, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -19,11 +19,7 @@ async function openPhone(): Promise<Page> {
 
 /** Calls Maya, who only says what she is told to. */
 async function callMaya(page: Page): Promise<string> {
-  await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
-  await page.evaluate(async () => {
-    await window.__phone.line.quiet();
-    await window.__phone.line.speed(10);
-  });
+  await talkTo(page, MAYA);
   await expect.poll(() => active(page)).toMatchObject({ state: "connected", title: "Maya Torres" });
   return (await active(page))?.id ?? "";
 }
@@ -82,7 +78,7 @@ test("keeps what was said when the app is killed in the middle of a call", async
 test("holds one call for another and comes back to it", async () => {
   const page = await openPhone();
   const maya = await callMaya(page);
-  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await callIn(page, CLINIC);
   await page.getByRole("button", { name: "Answer" }).click();
   await expect
     .poll(() => active(page))

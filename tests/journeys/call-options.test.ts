@@ -5,7 +5,7 @@ import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/hardware-back/index.web";
 import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/rtc/controls";
-import { button, phoneForEachTest } from "./phone";
+import { button, callIn, phoneForEachTest, setLinePace, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -27,12 +27,8 @@ const title = (page: Page) =>
 async function talkToMaya(): Promise<Page> {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await page.evaluate((number) => window.__phone.calls.start(number, "dialer"), MAYA);
-  await page.evaluate(async () => {
-    await window.__phone.line.quiet();
-    await window.__phone.line.speed(10);
-  });
-  await page.getByText("Call connected").first().waitFor();
+  await talkTo(page, MAYA);
+  await setLinePace(page, 10);
   return page;
 }
 
@@ -185,7 +181,7 @@ test("a second caller has a banner above the options, which stay closed once ano
   const page = await talkToMaya();
   await button(page, "Call options").click();
   await heading(page, "More options").waitFor();
-  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await callIn(page, "+13125550107");
   const banner = page.getByTestId("incoming-call-banner");
   await banner.getByText("Lakeside Clinic").waitFor();
   await button(page, "Add participant").click({ trial: true });

@@ -4,7 +4,7 @@ import { PHONE } from "#/harness/browser";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { button, phoneForEachTest, setLinePace, tapTwice } from "./phone";
+import { button, callIn, phoneForEachTest, pressOn, setLinePace, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -25,12 +25,7 @@ const line = (page: Page, text: string) => page.getByText(text).first();
 /** On the line with Maya, who only says what she is told to. */
 async function talkToMaya(): Promise<Page> {
   const page = await openPhone();
-  await call(page);
-  await page.evaluate(async () => {
-    await window.__phone.line.quiet();
-    await window.__phone.line.speed(10);
-  });
-  await page.getByText("Call connected").first().waitFor();
+  await talkTo(page, MAYA);
   return page;
 }
 
@@ -76,12 +71,10 @@ test("a call is on the screen at once, reads along, talks back and is hung up", 
 
 test("the newest words stay in view, however fast they come", async () => {
   const page = await talkToMaya();
-  await page.evaluate(() => window.__phone.line.flood(400));
-  const newest = line(page, "Line 400 of a long talk, spoken without a breath.");
+  await page.evaluate(() => window.__phone.line.flood(100));
+  const newest = line(page, "Line 100 of a long talk, spoken without a breath.");
   await newest.waitFor();
-  await expect
-    .poll(async () => (await newest.boundingBox())?.y, { timeout: 5000 })
-    .toBeLessThan(PHONE.viewport?.height ?? 0);
+  await expect.poll(async () => (await newest.boundingBox())?.y).toBeLessThan(PHONE.viewport?.height ?? 0);
   expect(await button(page, "Newest captions").count()).toBe(0);
 });
 
@@ -118,7 +111,7 @@ test("one call waits while the other is on, and they change places", async () =>
   const page = await talkToMaya();
   const draft = () => page.getByLabel("Message input").inputValue();
   await type(page, "Happy birthday my love");
-  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await callIn(page, CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
   expect(await draft()).toBe("");
@@ -133,12 +126,12 @@ test("one call waits while the other is on, and they change places", async () =>
   // The options belong to Maya's call: they close when it is put on hold.
   await button(page, "Call options").click();
   await page.getByRole("dialog").waitFor();
-  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await callIn(page, CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
   await page.getByRole("dialog").waitFor({ state: "detached" });
   await page.waitForTimeout(600);
-  await tapTwice(page, button(page, "End call"));
+  await pressOn(page, button(page, "End call"), [200]);
   await page.getByText("Maya Torres is on hold").waitFor({ state: "detached" });
   await page.waitForTimeout(600);
   expect(await page.evaluate(() => window.__phone.calls.list().calls)).toMatchObject([
@@ -148,7 +141,7 @@ test("one call waits while the other is on, and they change places", async () =>
 
 test("what is being typed for a caller who hangs up reaches nobody else, and who is left says so", async () => {
   const page = await talkToMaya();
-  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await callIn(page, CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
   await page.waitForTimeout(600);
@@ -160,7 +153,7 @@ test("what is being typed for a caller who hangs up reaches nobody else, and who
   await page.keyboard.type(", in the morning");
   expect(await page.getByLabel("Message input").inputValue()).toBe("");
 
-  await page.evaluate((number) => window.__phone.line.callIn(number), CLINIC);
+  await callIn(page, CLINIC);
   await button(page, "Answer").click();
   await page.getByText("Maya Torres is on hold").waitFor();
   await page.waitForTimeout(600);

@@ -6,7 +6,7 @@ import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/keyboard/phone";
 import type {} from "#/src/platform/notifications/index.web";
 import type {} from "#/src/platform/permissions/phone";
-import { phoneForEachTest, setLinePace } from "./phone";
+import { callIn, phoneForEachTest, setLinePace } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -18,11 +18,6 @@ const openPhone = async () => {
   return page;
 };
 
-const callIn = async (page: Page, number: string) => {
-  const call = () => page.evaluate((from) => window.__phone.line.callIn(from), number);
-  // The line is there a moment after the app.
-  await expect.poll(() => call().then(() => "rings", String)).toBe("rings");
-};
 const banner = (page: Page) => page.getByTestId("incoming-call-banner");
 const ringing = (page: Page) => page.getByRole("alertdialog", { name: /^Incoming call from/ });
 
@@ -70,7 +65,7 @@ test("a call answered while another is being placed says that it takes its place
   await setLinePace(page, 0.1);
   await page.evaluate((number) => void window.__phone.calls.start(number), CLINIC);
   await page.getByRole("button", { name: "End call" }).waitFor();
-  await callIn(page, MAYA);
+  await page.evaluate((number) => window.__phone.line.callIn(number), MAYA);
   await ringing(page).getByText("Your call to Lakeside Clinic will end").waitFor();
 });
 

@@ -6,7 +6,7 @@ import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/accelerometer/index.web";
 import type {} from "#/src/platform/linking/index.web";
 import type {} from "#/src/platform/speech-recogniser/room";
-import { phoneForEachTest, setLinePace } from "./phone";
+import { callIn, phoneForEachTest } from "./phone";
 
 const open = phoneForEachTest();
 
@@ -96,8 +96,7 @@ it("listens to nobody unseen: behind a call or another app it pauses, and where 
   await startListening(page);
   await say(page, "Dinner is ready.");
 
-  await setLinePace(page, 20);
-  await page.evaluate(() => window.__phone.line.callIn("+19175550142"));
+  await callIn(page, "+19175550142");
   await page.getByRole("button", { name: "Answer", exact: true }).click();
   await page.getByText("Call connected").first().waitFor();
   await expect.poll(() => isListening(page)).toBe(false);

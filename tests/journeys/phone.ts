@@ -2,6 +2,7 @@ import type { Browser, BrowserContext, BrowserContextOptions, Locator, Page } fr
 import { afterAll, afterEach, beforeAll, expect } from "vitest";
 import { launchBrowser, PHONE } from "#/harness/browser";
 import { grantPermissions, type Stored, signIn } from "#/harness/session";
+import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
@@ -17,13 +18,45 @@ export async function setLinePace(page: Page, factor: number): Promise<void> {
   await expect.poll(() => set().then(() => "set", String)).toBe("set");
 }
 
-/** As a finger does that isn't sure whether it was felt. */
-export async function tapTwice(page: Page, control: Locator): Promise<void> {
+/** Somebody calls, and waits for an answer as long as a real caller, whatever the line's pace was before. */
+export async function callIn(page: Page, number: string): Promise<void> {
+  await setLinePace(page, 1);
+  await page.evaluate((from) => window.__phone.line.callIn(from), number);
+}
+
+/** From now on, the far end of a call only says what it is told to. */
+export async function quietenLine(page: Page): Promise<void> {
+  const quieten = () => page.evaluate(() => window.__phone.line.quiet());
+  // The line is there a moment after the app.
+  await expect.poll(() => quieten().then(() => "quiet", String)).toBe("quiet");
+}
+
+/** On a quiet line with that number. Only the way there is faster than real, as the app asks how a long call was. */
+export async function talkTo(page: Page, number: string): Promise<void> {
+  await quietenLine(page);
+  await setLinePace(page, 10);
+  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), number);
+  await page.getByText("Call connected").first().waitFor();
+  await setLinePace(page, 1);
+}
+
+/**
+ * Presses the same place again and again, as a finger does that isn't sure whether it was felt. For the page, exactly
+ * these pauses in milliseconds lie between the presses, however busy the machine is.
+ */
+export async function pressOn(page: Page, control: Locator, pauses: number[]): Promise<void> {
+  await control.tap({ trial: true });
   const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  for (const pause of [200, 0]) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
+  // The page's own time would begin anew with the clock. It goes on five seconds later: the first press is meant.
+  const age = await page.evaluate(() => performance.now());
+  await page.clock.install({ time: Date.now() - age });
+  await page.clock.pauseAt(Date.now() + 5000);
+  for (const pause of [0, ...pauses]) {
     await page.waitForTimeout(pause);
+    await page.clock.runFor(pause);
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
   }
+  await page.clock.resume();
 }
 
 /** From the menu in a screen's header. */

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { button, phoneForEachTest } from "./phone";
+import { button, callIn, phoneForEachTest, pressOn, quietenLine, talkTo } from "./phone";
 import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
@@ -16,24 +16,13 @@ async function tapAll(page: Page, ...names: string[]): Promise<void> {
   for (const name of names) await button(page, name).tap();
 }
 
-async function ring(page: Page): Promise<void> {
-  const call = () => page.evaluate((from) => window.__phone.line.callIn(from), MAYA);
-  await expect.poll(() => call().then(() => "rings", String)).toBe("rings");
-}
-
-async function talk(page: Page): Promise<void> {
-  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
-  await page.evaluate(() => window.__phone.line.quiet());
-  await page.getByText("Call connected").first().waitFor();
-}
-
 async function add(page: Page, number: string): Promise<void> {
-  await talk(page);
+  await talkTo(page, MAYA);
   await tapAll(page, "Call options", "Add participant", "Open dialer", ...number);
 }
 
 async function write(page: Page): Promise<void> {
-  await talk(page);
+  await talkTo(page, MAYA);
   await page.getByLabel("Message input").tap();
   await page.keyboard.type("Once.");
 }
@@ -56,18 +45,6 @@ const listCalls = (page: Page) =>
         ...transcript.filter((line) => !/connected$|joined/.test(line)),
       ]),
   );
-
-/** Presses the same place again and again, as a finger does that isn't sure whether it was felt. */
-async function pressOn(page: Page, control: Locator, pauses: number[]): Promise<void> {
-  await control.tap({ trial: true });
-  const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const press = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  await press();
-  for (const pause of pauses) {
-    await page.waitForTimeout(pause);
-    await press();
-  }
-}
 
 interface Road {
   press: string;
@@ -102,10 +79,10 @@ test.each<Road>([
   },
   { press: "Send message", lead: write, calls: [["Maya Torres", "Once."]] },
   { press: "Ask to repeat", lead: introduce, calls: [["Maya Torres", "Once.", "Can you repeat?"]] },
-  { press: "Decline", lead: ring, pauses: AT_ONCE, calls: [] },
+  { press: "Decline", lead: (page) => callIn(page, MAYA), pauses: AT_ONCE, calls: [] },
   {
     press: "Dismiss",
-    lead: (page) => talk(page).then(() => tapAll(page, "End call")),
+    lead: (page) => talkTo(page, MAYA).then(() => tapAll(page, "End call")),
     pauses: AT_ONCE,
     calls: [],
   },
@@ -134,6 +111,7 @@ test.each<Road>([
   }) => {
     const page = await open(path, await createUser());
     await page.waitForFunction(() => window.__phone?.calls !== undefined);
+    await quietenLine(page);
     await lead?.(page);
     await pressOn(page, control(page), pauses);
     // What was started late would be there by now.
@@ -156,8 +134,8 @@ test.each([
 test("a press too many on Decline leaves the next caller ringing", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await ring(page);
-  await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
+  await callIn(page, MAYA);
+  await callIn(page, "+13125550107");
   await pressOn(page, button(page, "Decline"), [250, 550]);
   await page.waitForTimeout(500);
   await page.getByRole("alertdialog", { name: "Incoming call from Lakeside Clinic" }).waitFor();
@@ -171,23 +149,23 @@ test("a call to a wrong number is hung up at one press, also where both buttons 
   await tapAll(page, ..."6465550151", "Call");
   await page.waitForTimeout(1200);
   await tapAll(page, "End call");
-  await page.getByText("Call Ended").waitFor({ timeout: 5000 });
+  await page.getByText("Call Ended").waitFor();
 });
 
 test("a call is hung up at one press, though somebody joins it from the other side", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await talk(page);
+  await talkTo(page, MAYA);
   await page.evaluate(() => window.__phone.line.join("+13125550107"));
   await page.getByRole("heading", { name: "Maya Torres, Lakeside Clinic" }).waitFor();
   await button(page, "End call").tap({ force: true });
-  await page.getByText("Call Ended").waitFor({ timeout: 5000 });
+  await page.getByText("Call Ended").waitFor();
 });
 
 test("a double press on the keypad's button presses no key", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await talk(page);
+  await talkTo(page, MAYA);
   await pressOn(page, button(page, "keypad input action"), [250]);
   await button(page, "7").tap();
   expect(await listCalls(page)).toEqual([["Maya Torres", "7"]]);
@@ -196,7 +174,7 @@ test("a double press on the keypad's button presses no key", async () => {
 test("a double press on Use Intro puts it into the field, and doesn't send it", async () => {
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await talk(page);
+  await talkTo(page, MAYA);
   await pressOn(page, button(page, "Use Intro"), [250]);
   await page.waitForTimeout(500);
   expect(await listCalls(page)).toEqual([["Maya Torres"]]);

@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/app-shell/app-controls";
 import type {} from "#/src/platform/permissions/phone";
-import { button, phoneForEachTest } from "./phone";
+import { button, phoneForEachTest, pressOn } from "./phone";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 
@@ -46,11 +46,8 @@ test("walks the five tabs and opens on the last one again, or where its address 
 
 test("a press reaches what the user means: not the next screen, nor what isn't to be seen", async () => {
   const page = await open("/settings/call-preferences", await createUser());
-  const row = await box(page.getByTestId("call-pref-quick-replies"));
-  await page.mouse.click(row.x + 40, row.y + 20);
+  await pressOn(page, page.getByTestId("call-pref-quick-replies"), [250]);
   await page.waitForURL("**/quick-replies");
-  await page.mouse.down({ clickCount: 2 });
-  await page.mouse.up({ clickCount: 2 });
   await page.waitForTimeout(300);
   expect(page.url()).toContain("/quick-replies");
 

@@ -7,7 +7,7 @@ import type {} from "#/src/features/debug/transcripts/seeding-control";
 import type {} from "#/src/platform/linking";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/share-sheet/sheet-store";
-import { button, phoneForEachTest } from "./phone";
+import { button, phoneForEachTest, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -21,12 +21,7 @@ const follow = (page: Page, link: string) =>
 
 async function talkToMaya(page: Page, ...sentences: string[]): Promise<void> {
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
-  await page.evaluate((to) => window.__phone.calls.start(to, "dialer"), MAYA);
-  await page.evaluate(async () => {
-    await window.__phone.line.quiet();
-    await window.__phone.line.speed(10);
-  });
-  await page.getByText("Call connected").first().waitFor();
+  await talkTo(page, MAYA);
   for (const sentence of sentences) {
     await page.evaluate((words) => window.__phone.line.say(words), sentence);
     await page.getByText(sentence).first().waitFor();
