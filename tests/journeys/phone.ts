@@ -59,6 +59,13 @@ export async function pressOn(page: Page, control: Locator, pauses: number[]): P
   await page.clock.resume();
 }
 
+/** Waits until the browser has gone back, too: a page opened sooner would be taken away again. */
+export async function goBack(page: Page): Promise<void> {
+  const left = page.url();
+  await button(page, "Back").filter({ visible: true }).tap();
+  await page.waitForURL((url) => url.href !== left);
+}
+
 /** From the menu in a screen's header. */
 export async function chooseOption(page: Page, option: string): Promise<void> {
   await button(page, "Options").tap();

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/permissions";
-import { button, phoneForEachTest } from "./phone";
+import { button, goBack, phoneForEachTest } from "./phone";
 
 const openPhone = phoneForEachTest();
 const openRecents = async () => openPhone("/recents", await createUser());
@@ -29,7 +29,7 @@ test("shows who called and where, calls back at a touch, and opens the details",
   await page.goto(new URL("/recents", page.url()).href);
   await button(page, "Details, Maya Torres").first().tap();
   await page.waitForURL(/\/recents\/contact\/.*9175550142/);
-  await button(page, "Back").tap();
+  await goBack(page);
   await button(page, "Details, Harbor Bank").tap();
   await page.waitForURL(/\/recents\/service-provider\/harbor-bank/);
 });

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
+import { goBack, loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
 const MAYA = "+19175550142";
 const BEN = "+17185550177";
@@ -12,8 +12,6 @@ const INTRO = "Casey here, I type my part.";
 const open = phoneForEachTest();
 
 const inTab = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true });
-const back = (page: Page) =>
-  page.getByRole("button", { name: "Back", exact: true }).filter({ visible: true }).tap();
 const isOn = (page: Page, testId: string) => inTab(page, testId).getAttribute("aria-checked");
 
 test("the settings act on the next call", async () => {
@@ -21,7 +19,7 @@ test("the settings act on the next call", async () => {
   const page = await open("/settings", ownNumber);
   await inTab(page, "settings-phone-number").tap();
   await inTab(page, "phone-number-caller-id-switch").tap();
-  await back(page);
+  await goBack(page);
   await inTab(page, "settings-call-preferences").tap();
   await inTab(page, "call-pref-hide-bad-language-switch").tap();
   await inTab(page, "call-pref-quick-replies").tap();
@@ -31,15 +29,15 @@ test("the settings act on the next call", async () => {
   await page.getByText(/^Hi, I am using text/).waitFor();
   await inTab(page, "quick-replies-intro-message").tap();
   await inTab(page, "quick-reply-editor-input").fill(INTRO);
-  await back(page);
+  await goBack(page);
   await page.getByText(INTRO).waitFor();
   await inTab(page, "quick-replies-intro-send-as-call-starts-switch").tap();
-  await back(page);
+  await goBack(page);
   await inTab(page, "call-pref-language-tone").tap();
   await inTab(page, "language-tone-language").tap();
   await page.getByLabel("Search languages").fill("spanish (us");
   await inTab(page, "language-es-US").tap();
-  await back(page);
+  await goBack(page);
   await page.getByText("Spanish (US)").waitFor();
 
   await page.evaluate(async (number) => {
@@ -88,7 +86,7 @@ test("a choice made without a network holds, and reaches the service later", asy
   await inTab(page, "appearance-dark").tap();
   await expect.poll(textColor).not.toBe(onLight);
 
-  await back(page);
+  await goBack(page);
   await inTab(page, "settings-phone-number").tap();
   await expect.poll(() => isOn(page, "phone-number-caller-id-switch")).toBe("false");
   await loseNetwork(page);
