@@ -20,6 +20,9 @@ export function launchBrowser(): Promise<Browser> {
       "--disable-background-networking",
       "--disable-component-update",
       "--disable-sync",
+      // For each page, Chromium would load two of its own for the address bar, at a third of all the work. This replaces
+      // Playwright's list of such features, of which only the first matters here.
+      "--disable-features=PaintHolding,WebUIOmniboxPopup,WebUIOmniboxAimPopup",
     ],
   });
 }
