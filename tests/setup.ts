@@ -17,6 +17,10 @@ vi.mock("expo-router", () => ({
   usePathname: () => "/",
 }));
 
+// The phone is an American one, whatever language the shell speaks: Node from 21 on tells that to pages, too.
+if (globalThis.navigator)
+  Object.defineProperty(navigator, "language", { value: "en-US", configurable: true });
+
 // Persisted stores write to the browser's storage where there is one; no test sees another's.
 beforeEach(() => globalThis.localStorage?.clear());
 
@@ -28,6 +32,9 @@ vi.waitFor = (check, options) =>
 
 // What the styling and motion libraries ask of a page at start, and jsdom doesn't have.
 if (typeof window !== "undefined") {
+  // Node from 25 on has a storage of its own, which hides the page's and keeps nothing.
+  const { jsdom } = globalThis as unknown as { jsdom: { window: Window } };
+  Object.defineProperty(window, "localStorage", { value: jsdom.window.localStorage });
   window.CSSRuleList ??= class {} as unknown as typeof CSSRuleList;
   window.CSS ??= { escape: (text: string) => text, supports: () => false } as unknown as typeof CSS;
   window.matchMedia ??= (media) =>
