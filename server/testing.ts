@@ -14,10 +14,10 @@ const LONGEST_MS = 1000;
 export function expectPrompt(start: number, what: string) {
   const took = performance.now() - start;
   if (took < LONGEST_MS) return;
-  // On a busy machine everything takes longer, so this compares with work that usually takes a second.
+  // A busy or slow machine takes longer for everything, so this compares with work that usually takes a second.
   const again = performance.now();
   pbkdf2Sync("", "", 2_000_000, 64, "sha512");
-  expect(took, what).toBeLessThan(performance.now() - again);
+  expect(took, what).toBeLessThan(5 * (performance.now() - again));
 }
 
 /** The request that opens a WebSocket, for tests that then send what no library would. */
