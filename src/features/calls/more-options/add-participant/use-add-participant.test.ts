@@ -78,16 +78,22 @@ it("calls a party once, until they have hung up", async () => {
   expect(invite).toHaveBeenCalledTimes(2);
 });
 
-it("says that a party could not be added, and keeps their number out of the log", async () => {
+it("says that a party could not be added, keeps their number out of the log, and asks again for 911", async () => {
   vi.spyOn(MavuRtc, "addParticipant").mockRejectedValue(new Error("refused"));
   const tell = vi.spyOn(toast, "error");
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
-  await setUp()({ number: NORA, contact });
+  const add = setUp();
+  await add({ number: NORA, contact });
   expect(participants()?.has(NORA)).toBe(false);
   expect(tell).toHaveBeenCalledWith("Couldn't add Nora. Please try again.");
   const logged = JSON.stringify(log.mock.calls);
   expect(logged).toContain("64");
   expect(logged).not.toContain("5550164");
+
+  const getQuestion = () => useCallStore.getState().callPreflightBlockerState;
+  expect(getQuestion()).toBe(null);
+  await add({ number: "911", isPlaceKnown: true });
+  expect(getQuestion()).toMatchObject({ dialedNumber: "911" });
 });
 
 it("lets help that joins a call on hold hear the user", async () => {

@@ -10,7 +10,7 @@ import { EmergencyOrigin } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
 import { toComparableNumber } from "../../engine/participant-numbers";
 import { buildParticipant } from "../../engine/participants";
-import { getEntry } from "../../engine/selectors";
+import { getEntry, selectIsOnCall } from "../../engine/selectors";
 import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind, type CallParticipant } from "../../engine/types";
@@ -59,6 +59,8 @@ async function invite(callId: string, participant: CallParticipant, dialled: str
       return startCall(CallKind.Relay, dialled, EmergencyOrigin.EmergencyLocation, options);
     }
     toast.error(t`Couldn't add ${displayName}. Please try again.`);
+    // One more press then calls 911, instead of the whole way through the options.
+    if (isEmergency(phoneNumber) && selectIsOnCall(useCallStore.getState())) askForPlaceOfHelp(dialled);
   }
 }
 
