@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend, refusal, type TestAnswers } from "#/src/api/testing";
 import { toast } from "#/src/design-system/toast";
 import { configureSharing } from "#/src/foundation/sharing";
+import { CallEndReason, CallError, SipCallStatus } from "#/src/platform/rtc/contract";
 import { useActiveCallEntry } from "../engine/selectors";
 import { startCall } from "../engine/start-call";
 import { callActions, useCallStore } from "../engine/store";
@@ -13,7 +14,7 @@ import { useCallEndedContext } from "./call-ended-context";
 import { CallEndedProvider } from "./call-ended-provider";
 import { logger } from "./logger";
 import { callEndedPromotionActions, useCallEndedPromotionStore } from "./promotion-store";
-import { endedCall, MAYA, said, transcript } from "./testing";
+import { endedCall, MAYA, parties, party, said, transcript } from "./testing";
 
 vi.mock("../engine/start-call", () => ({ startCall: vi.fn(async () => {}) }));
 
@@ -118,6 +119,18 @@ it("calls back in the ended call's place, where there is a number", async () => 
   act(() => callActions.updateCall("call-1", { otherSideNumber: "" }));
   screen.current.handleCallBackPress();
   expect(startCall).toHaveBeenCalledOnce();
+});
+
+it.each([
+  { reason: CallEndReason.Network, called: "911" },
+  { reason: CallEndReason.User, called: MAYA },
+])("calls $called back after a call that 911 had joined: $reason", async ({ reason, called }) => {
+  const { screen } = await show({
+    participants: parties(party(MAYA), party("911", { sipCallStatus: SipCallStatus.Active })),
+    callResult: { callId: "call-1", error: CallError.None, endReason: reason },
+  });
+  screen.current.handleCallBackPress();
+  expect(startCall).toHaveBeenCalledExactlyOnceWith("relay", called, "call-ended", expect.anything());
 });
 
 const fails = () => Promise.reject(new Error("disk full"));

@@ -6,6 +6,7 @@ import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
 import { toast } from "#/src/design-system/toast";
 import { getInitialInsets } from "#/src/platform/window";
+import { findHelpNumber } from "../engine/emergency-call";
 import { EmergencyOrigin } from "../engine/emergency-number";
 import { isConferenceCall } from "../engine/participant-names";
 import { startCall } from "../engine/start-call";
@@ -21,6 +22,7 @@ import { useCallEndedAccessoryContext } from "./accessories/use-accessory-contex
 import { CallEndedContext } from "./call-ended-context";
 import { getCallTitle } from "./call-title";
 import { dismissEndedCall } from "./dismiss-call";
+import { shouldShowCallEndedFailedNotice } from "./failed-call";
 import { logger } from "./logger";
 import { hasShareableCallEndedTranscript, shareCallEndedTranscript } from "./transcript-share";
 
@@ -84,9 +86,12 @@ export function CallEndedProvider({
   };
 
   const handleCallBackPress = () => {
-    if (activeCallId === null || !otherSideNumber) return;
+    // 911 comes first if it had been added to a call that was lost.
+    const lostHelp = shouldShowCallEndedFailedNotice(activeEntry) && findHelpNumber(activeEntry);
+    const number = lostHelp || otherSideNumber;
+    if (activeCallId === null || !number) return;
     const options = { replaceActiveEndedCallId: activeCallId, draft };
-    void startCall(callKind, otherSideNumber, EmergencyOrigin.CallEnded, options);
+    void startCall(callKind, number, EmergencyOrigin.CallEnded, options);
   };
 
   return (

@@ -25,7 +25,11 @@ function getCalledNumbers({ direction, otherSideNumber, participants }: CallEntr
   return direction === CallDirection.Incoming ? added : [otherSideNumber, ...added];
 }
 
-const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && getCalledNumbers(call).some(isEmergency);
+/** The emergency number that the user has called or added, if there is one. */
+export const findHelpNumber = (call: CallEntry): string | undefined =>
+  getCalledNumbers(call).find(isEmergency);
+
+const isCallForHelp = (call: CallEntry): boolean => !isOver(call) && findHelpNumber(call) !== undefined;
 
 /** Whether the user is calling 911 in any of their calls, from the press on that starts it. */
 export const selectIsCallingForHelp = (state: CallStoreState): boolean => {
