@@ -56,6 +56,7 @@ function SignatureField({ signature, handleSignatureChange, submitError }: SignC
         <Input.Text
           value={signature}
           onChangeText={handleSignatureChange}
+          selectTextOnFocus
           maxFontSize={24}
           autoCapitalize="words"
           autoCorrect={false}

@@ -89,6 +89,7 @@ export function IpCtsConsentScreen() {
                 setError(undefined);
               }}
               onSubmitEditing={() => void sign()}
+              selectTextOnFocus
               autoCapitalize="words"
               autoCorrect={false}
               spellCheck={false}
