@@ -10,7 +10,7 @@ export function ContactsPromotionSnackbar() {
   return (
     // With large texts, a narrow screen has no room for a phone number beside the button.
     <Snackbar className="flex-wrap">
-      <Snackbar.Label numberOfLines={2} className="basis-24">
+      <Snackbar.Label numberOfLines={2} className="basis-auto">
         {displayName}
       </Snackbar.Label>
       <Snackbar.Action
