@@ -7,8 +7,13 @@ import expo.modules.notifications.notifications.model.NotificationBehaviorRecord
 import expo.modules.notifications.service.NotificationsService
 import expo.modules.notifications.service.delegates.ExpoPresentationDelegate
 import expo.modules.notifications.service.interfaces.PresentationDelegate
+import kotlinx.coroutines.sync.Mutex
+import kotlinx.coroutines.sync.withLock
 
 private const val CHANNEL = "incoming-calls"
+
+/** Keeps the order: a phone that was offline gets the pushes of a call and of its end together. */
+private val inOrder = Mutex()
 
 /** Tells Android which notifications are calls, and from whom: "Do Not Disturb" lets through whom its user has allowed. */
 class CallNotifications : NotificationsService() {
@@ -17,15 +22,25 @@ class CallNotifications : NotificationsService() {
       override suspend fun createNotification(
         notification: expo.modules.notifications.notifications.model.Notification,
         notificationBehavior: NotificationBehaviorRecord?
-      ): Notification {
-        val posted = super.createNotification(notification, notificationBehavior)
+      ): Notification = inOrder.withLock {
+        val request = notification.notificationRequest
+        val data = request.content.body
+        val isMissed = data?.optString("type") == "missed_call"
+        val hasRung = isMissed && getAllPresentedNotifications().any { it.notificationRequest.identifier == request.identifier }
+        // Android mutes an app that alerts too often, and the next call has to be felt.
+        val behavior = if (hasRung) NotificationBehaviorRecord(shouldPlaySound = false) else notificationBehavior
+        val posted = super.createNotification(notification, behavior)
+        // Under a muted notification, the one that it replaces would vibrate on.
+        if (isMissed) dismissNotifications(listOf(request.identifier))
         if (NotificationCompat.getChannelId(posted) == CHANNEL) {
           posted.category = Notification.CATEGORY_CALL
-          val number = notification.notificationRequest.content.body?.optString("number").orEmpty()
+          // A call is shown anew when the app wakes or finds the caller's name, but rings once.
+          posted.flags = posted.flags or Notification.FLAG_ONLY_ALERT_ONCE
+          val number = data?.optString("number").orEmpty()
           @Suppress("DEPRECATION")
           if (number.startsWith("+")) posted.extras.putStringArray(Notification.EXTRA_PEOPLE, arrayOf("tel:$number"))
         }
-        return posted
+        posted
       }
     }
 }
