@@ -129,13 +129,16 @@ test("a released app asks for what it needs, opens its links and has its own fac
     expect(app.has(resource), resource).toBe(true);
 });
 
-/** Knows one phone. Whoever had to start it ends it, too, and then it forgets where the phone's ports lead. */
+/**
+ * Knows two phones, of which the first hasn't allowed this computer. Whoever had to start it ends it, too, and then it
+ * forgets where the phones' ports lead.
+ */
 const ADB = `#!/bin/sh
 cd "$ANDROID_HOME"
 case "$*" in
   start-server) [ -e ports ] || echo "* daemon started successfully" >&2; touch ports ;;
   kill-server) rm ports ;;
-  "devices -l") printf "List of devices attached\\nPIXEL device usb:1 model:Pixel_2\\n" ;;
+  "devices -l") printf "List of devices attached\\nNEW unauthorized usb:2\\nPIXEL device usb:1 model:Pixel_2\\n" ;;
   *" reverse "*) echo "$4 $5" >> ports ;;
   *getprop*) echo arm64-v8a ;;
   *packages*) echo package:example.mavu.app.dev ;;
@@ -165,7 +168,7 @@ test("a development build lives beside it, and npm run android leads it to this 
   const servers = [createServer().listen(0), createServer().listen(0)];
   const [service, scripts] = servers.map((server) => (server.address() as AddressInfo).port);
 
-  await promisify(execFile)(process.execPath, ["scripts/android.mjs"], {
+  await promisify(execFile)(process.execPath, ["scripts/android.mjs", "--device", "Pixel_2"], {
     cwd: folder,
     env: { ...process.env, ANDROID_HOME: join(folder, "sdk"), PORT: `${service}`, APP_PORT: `${scripts}` },
   });
