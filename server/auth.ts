@@ -184,8 +184,8 @@ export async function createAuth(settings: AuthSettings) {
         // Tells a deleted user's other phones why their session is over, so that they delete their data, too.
         if (SESSION_PATHS.includes(ctx.path) && isOfDeletedUser(db, ctx.headers?.get("authorization")))
           throw new APIError("UNAUTHORIZED", { code: "ACCOUNT_DELETED", message: "The account was deleted" });
-        // An account keeps its number. If it moved to another one, the next owner of the old number couldn't register.
-        if (ctx.path === "/phone-number/verify" && ctx.body?.updatePhoneNumber)
+        // An account keeps its number. If it could leave it, the next owner of the number couldn't register.
+        if (ctx.body?.updatePhoneNumber || ctx.body?.phoneNumber === null)
           throw new APIError("BAD_REQUEST", {
             code: "PHONE_NUMBER_CANNOT_BE_UPDATED",
             message: "Phone number cannot be updated",

@@ -82,16 +82,22 @@ it("keeps an account at its number, which may have another owner one day", async
   await signIn("send-otp", { phoneNumber: former }, "");
   const signedIn = await signIn("verify", { phoneNumber: former, code: codeFor(former) }, "");
   await signIn("send-otp", { phoneNumber: next }, "");
-  const moved = await fetch(`${address}/api/auth/phone-number/verify`, {
-    method: "POST",
-    headers: {
-      "Content-Type": "application/json",
-      Origin: address,
-      Authorization: `Bearer ${signedIn.headers.get("set-auth-token")}`,
-    },
-    body: JSON.stringify({ phoneNumber: next, code: codeFor(next), updatePhoneNumber: true }),
-  });
-  expect(moved.status).toBe(400);
+  const ways = {
+    "phone-number/verify": { phoneNumber: next, code: codeFor(next), updatePhoneNumber: true },
+    "update-user": { phoneNumber: null },
+  };
+  for (const [path, body] of Object.entries(ways)) {
+    const answer = await fetch(`${address}/api/auth/${path}`, {
+      method: "POST",
+      headers: {
+        "Content-Type": "application/json",
+        Origin: address,
+        Authorization: `Bearer ${signedIn.headers.get("set-auth-token")}`,
+      },
+      body: JSON.stringify(body),
+    });
+    expect(answer.status, path).toBe(400);
+  }
 });
 
 it("keeps nothing of numbers for which somebody only asks for a code", async () => {
