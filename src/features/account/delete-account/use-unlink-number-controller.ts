@@ -62,6 +62,8 @@ export function useUnlinkNumberController() {
     async onDisableForwarding(): Promise<void> {
       if (isDisabling) return;
       setIsDisabling(true);
+      // Else its description would stay under the title of the next one.
+      toast.dismiss(TOAST.id);
       await disable();
       setIsDisabling(false);
     },
