@@ -11,7 +11,10 @@ export function getSheetLift(keyboardHeight: number): number {
   return keyboardHeight;
 }
 
-/** Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. */
+/**
+ * Stands in the screen itself, so that calls, toasts and alerts come above it; it ends where the keyboard begins. Clipped,
+ * as the browser would scroll the whole page to a field in a sheet that is still below it.
+ */
 export function SheetWindow({ children }: OverlayWindowProps) {
   const bottom = getSheetLift(useKeyboardHeight());
   const element = useCover();
@@ -20,7 +23,7 @@ export function SheetWindow({ children }: OverlayWindowProps) {
     return () => slideAway(window);
   }, [element]);
   return (
-    <View ref={element} style={[StyleSheet.absoluteFill, { bottom }]}>
+    <View ref={element} className="overflow-clip" style={[StyleSheet.absoluteFill, { bottom }]}>
       {children}
     </View>
   );
