@@ -17,7 +17,7 @@ export function useBottomSheetBottomPadding({
 }
 
 type BottomSheetContentViewProps = BottomPadding &
-  Pick<ViewProps, "children" | "className" | "style" | "testID">;
+  Pick<ViewProps, "children" | "className" | "onLayout" | "style" | "testID">;
 
 export function BottomSheetContentView({
   androidPadding,

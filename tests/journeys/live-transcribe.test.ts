@@ -13,7 +13,7 @@ const open = phoneForEachTest();
 const say = (page: Page, sentence: string, options?: { unfinished: boolean }) =>
   page.evaluate(([text, how]) => window.__phone.room.say(text, how), [sentence, options] as const);
 
-/** Whether that text stands on the screen, above the bar. */
+/** Whether that text stands on the screen, above the bar and an open drawer. */
 const isRead = (page: Page, text: string) =>
   page.evaluate((wanted) => {
     const view = document.querySelector('[data-testid="live-transcript"]') as HTMLElement;
@@ -25,7 +25,8 @@ const isRead = (page: Page, text: string) =>
       range.setStart(node, start);
       range.setEnd(node, start + wanted.length);
       const [words, frame] = [range.getBoundingClientRect(), view.getBoundingClientRect()];
-      return words.top >= frame.top && words.bottom <= frame.bottom;
+      const drawer = document.querySelector('[role="dialog"]')?.getBoundingClientRect();
+      return words.top >= frame.top && words.bottom <= Math.min(frame.bottom, drawer?.top ?? Infinity);
     }
     return false;
   }, text);
@@ -75,6 +76,10 @@ it("reads the room to somebody who can't hear it, and keeps what was said", asyn
   expect(await isRead(page, "number 6 of a long")).toBe(true);
   await page.getByRole("button", { name: "Scroll to bottom" }).click();
   await expect.poll(() => isRead(page, "looks for a candle")).toBe(true);
+  await page.getByRole("button", { name: "Type message" }).click();
+  await page.getByRole("textbox", { name: "Message input" }).click();
+  await expect.poll(() => isRead(page, "looks for a candle")).toBe(true);
+  await page.goBack();
 
   await say(page, "Did you find the", { unfinished: true });
   await expect.poll(async () => (await savedLines(page, id))[0]?.at(-1)).toBe("Did you find the");

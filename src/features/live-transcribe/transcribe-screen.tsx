@@ -1,12 +1,14 @@
 import { usePathname } from "expo-router";
-import { useEffect } from "react";
+import { type ReactNode, useEffect } from "react";
 import { View } from "react-native";
-import Animated from "react-native-reanimated";
+import Animated, { useAnimatedStyle } from "react-native-reanimated";
 import { keepAwake } from "#/src/platform/keep-awake";
+import { useKeyboardAnimation } from "#/src/platform/keyboard";
 import { useInsets } from "#/src/platform/window";
 import { AudioMeter } from "./bottom-bar/audio-meter";
 import { CallToAction } from "./bottom-bar/call-to-action";
 import { LiveTranscribeBottomTabs } from "./bottom-bar/live-transcribe-bottom-tabs";
+import { heightUnderDrawer } from "./drawers/height-under-drawer";
 import { Announcer } from "./transcript-view/announcer";
 import { LiveTranscribeScrollView } from "./transcript-view/live-transcribe-scroll-view";
 import { ScrollToBottomButton } from "./transcript-view/scroll-to-bottom-button";
@@ -16,6 +18,22 @@ import { useTranscribeController } from "./use-transcribe-controller";
 function LiveTranscribeKeepAwake() {
   useEffect(() => keepAwake("live-transcribe"), []);
   return null;
+}
+
+/** Lets the transcript end at the upper edge of an open drawer, with the audio meter's room below that. */
+function BelowTranscript({ children }: { children: ReactNode }) {
+  const { height: keyboard } = useKeyboardAnimation();
+  const { bottom } = useInsets();
+  const style = useAnimatedStyle(() => {
+    // The drawer's own room for the phone's bar goes behind the keyboard.
+    const lift = Math.max(0, keyboard.get() - bottom);
+    return { minHeight: Math.max(0, heightUnderDrawer.get() + lift - AUDIO_METER_RESERVE) };
+  });
+  return (
+    <Animated.View className="justify-end" style={style}>
+      {children}
+    </Animated.View>
+  );
 }
 
 /** The room's speech as large text. */
@@ -75,20 +93,22 @@ export function TranscribeScreen() {
           </View>
         ) : null}
       </View>
-      <LiveTranscribeBottomTabs
-        bottomInset={bottom}
-        labels={screen.labels}
-        accessibilityLabels={screen.accessibilityLabels}
-        isTranscribing={isTranscribing}
-        isFlipped={isFlipped}
-        isSettingsDrawerVisible={pathname.endsWith("/live-transcribe/settings")}
-        isTypeDrawerVisible={pathname.endsWith("/live-transcribe/input-drawer")}
-        onClearPress={screen.handleClearPress}
-        onStylePress={screen.handleStylePress}
-        onTranscribePress={screen.handleTranscribePress}
-        onFlipPress={screen.handleFlipPress}
-        onTypePress={screen.handleTypePress}
-      />
+      <BelowTranscript>
+        <LiveTranscribeBottomTabs
+          bottomInset={bottom}
+          labels={screen.labels}
+          accessibilityLabels={screen.accessibilityLabels}
+          isTranscribing={isTranscribing}
+          isFlipped={isFlipped}
+          isSettingsDrawerVisible={pathname.endsWith("/live-transcribe/settings")}
+          isTypeDrawerVisible={pathname.endsWith("/live-transcribe/input-drawer")}
+          onClearPress={screen.handleClearPress}
+          onStylePress={screen.handleStylePress}
+          onTranscribePress={screen.handleTranscribePress}
+          onFlipPress={screen.handleFlipPress}
+          onTypePress={screen.handleTypePress}
+        />
+      </BelowTranscript>
       <Announcer segments={segments} isTranscribing={isTranscribing} />
     </View>
   );

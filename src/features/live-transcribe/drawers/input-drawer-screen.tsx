@@ -9,6 +9,7 @@ import { useLiveTranscribeSessionActions, useLiveTranscribeSessionStore } from "
 import { useLiveTranscribeSettingsStore } from "../settings-store";
 import { getTranscriptTextStyle } from "../transcript-view/font";
 import { SpeakerLabel } from "../transcript-view/speaker-label";
+import { useDrawerLayout } from "./height-under-drawer";
 
 const INPUT_DRAWER_MIN_HEIGHT = 200;
 
@@ -25,6 +26,7 @@ export function InputDrawerScreen() {
   const limit = useAnimatedStyle(() => ({ maxHeight: room - keyboard.height.get() }));
   return (
     <Animated.View
+      onLayout={useDrawerLayout()}
       className="gap-4 px-5 pt-5"
       style={[{ minHeight: INPUT_DRAWER_MIN_HEIGHT, paddingBottom }, limit]}
     >

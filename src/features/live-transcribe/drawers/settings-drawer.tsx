@@ -19,6 +19,7 @@ import {
   SLIDER_STEP,
   useLiveTranscribeSettingsStore,
 } from "../settings-store";
+import { useDrawerLayout } from "./height-under-drawer";
 
 /** The letters at the slider's ends show its range, so they keep their sizes. */
 const SMALL_LETTER = "A";
@@ -127,7 +128,11 @@ export function SettingsDrawer() {
   const tint = useTheme().tokens.colors.background.secondary.weakest.selected;
   const isShakeToClearEnabled = useLiveTranscribeSettingsStore((settings) => settings.isShakeToClearEnabled);
   return (
-    <BottomSheetContentView androidPadding={24} className="gap-6 bg-neutral-stronger px-5 pt-5">
+    <BottomSheetContentView
+      onLayout={useDrawerLayout()}
+      androidPadding={24}
+      className="gap-6 bg-neutral-stronger px-5 pt-5"
+    >
       <View className="justify-center">
         <Text variant="ppmoriBody1High" role="heading" className="px-11 text-center text-neutral-stronger">
           {t`Style Settings`}
