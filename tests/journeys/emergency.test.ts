@@ -87,6 +87,9 @@ test("help joins a running call once its place is confirmed, whoever is declined
   expect(await title()).toBe("Maya Torres");
   await sheet(page, "edit").tap();
   await sheet(page, "edit.street").fill("742 map");
+  await page.evaluate(() => window.__phone.line.say("I smell smoke."));
+  const top = async (text: string) => (await page.getByText(text).first().boundingBox())?.y ?? Number.NaN;
+  expect(await top("I smell smoke.")).toBeLessThan(await top("Address used for 911 call"));
   for (const answer of ["Decline", "Answer"]) {
     await page.evaluate(() => window.__phone.line.callIn("+13125550107"));
     await button(page, answer).tap();

@@ -8,6 +8,7 @@ import { startCall } from "../engine/start-call";
 import { useCallStore } from "../engine/store";
 import { CallKind } from "../engine/types";
 import { useAddParticipant } from "../more-options/add-participant/use-add-participant";
+import { heightUnderOptions } from "../more-options/height-under-options";
 
 interface EmergencyLocationSheetProps {
   dialedNumber?: string;
@@ -19,6 +20,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
   const { addParticipant } = useAddParticipant();
   const keyboardHeight = useKeyboardHeight();
   useEffect(dismissKeyboard, []);
+  useEffect(() => () => heightUnderOptions.set(0), []);
 
   const callForHelp = () => {
     const state = useCallStore.getState();
@@ -31,8 +33,8 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
 
   return (
     <View
+      onLayout={({ nativeEvent }) => heightUnderOptions.set(nativeEvent.layout.height)}
       className="rounded-t-4xl bg-miscellaneous-sheet-background-base"
-      style={{ paddingBottom: keyboardHeight }}
     >
       <E911EmergencyLocationQuestion
         dialedNumber={dialedNumber}
@@ -41,6 +43,7 @@ export function EmergencyLocationSheet({ dialedNumber = "", onDismissRequest }: 
           return callForHelp();
         }}
       />
+      <View style={{ height: keyboardHeight }} />
     </View>
   );
 }
