@@ -1,6 +1,7 @@
 import { Trans } from "@lingui/react/macro";
 import { FlashList, type ListRenderItemInfo } from "@shopify/flash-list";
 import { View } from "react-native";
+import { cn } from "#/src/design-system/cn";
 import { MavuIcon } from "#/src/design-system/icon";
 import { LinearGradient } from "#/src/design-system/linear-gradient";
 import { Text, useCappedTextStyle } from "#/src/design-system/text";
@@ -59,7 +60,13 @@ export function CallEndedBody() {
     bubbleTextStyle: { fontSize, lineHeight: fontSize * CAPTION_LINE_HEIGHT, includeFontPadding: false },
   };
   return (
-    <View className="min-h-48 w-full flex-1 overflow-hidden rounded-3xl bg-neutral-weak">
+    <View
+      className={cn(
+        "w-full flex-1 overflow-hidden rounded-3xl bg-neutral-weak",
+        // Without words, it leaves its room to the cards above.
+        messages.length > 0 && "min-h-48",
+      )}
+    >
       <View className="flex-row items-center gap-1 px-4 pt-4 pb-2">
         <MavuIcon
           name="captions-bubble-outline"
