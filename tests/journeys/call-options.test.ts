@@ -89,7 +89,7 @@ test.each([
     };
     await expect.poll(isBetween).toBe(true);
     // Larger letters push nothing under the sheet.
-    await page.getByRole("slider", { name: "Font size" }).press("End");
+    await page.getByRole("slider", { name: "Font size" }).press("ArrowRight");
     await expect.poll(isBetween).toBe(true);
   },
 );
