@@ -23,19 +23,18 @@ class CallNotifications : NotificationsService() {
         notification: expo.modules.notifications.notifications.model.Notification,
         notificationBehavior: NotificationBehaviorRecord?
       ): Notification = inOrder.withLock {
-        val request = notification.notificationRequest
-        val data = request.content.body
+        val data = notification.notificationRequest.content.body
         val isMissed = data?.optString("type") == "missed_call"
-        val hasRung = isMissed && getAllPresentedNotifications().any { it.notificationRequest.identifier == request.identifier }
+        val ringing = "incoming-call-${data?.optString("callSid")}"
+        val hasRung = isMissed && getAllPresentedNotifications().any { it.notificationRequest.identifier == ringing }
         // Android mutes an app that alerts too often, and the next call has to be felt.
         val behavior = if (hasRung) NotificationBehaviorRecord(shouldPlaySound = false) else notificationBehavior
         val posted = super.createNotification(notification, behavior)
-        // Under a muted notification, the one that it replaces would vibrate on.
-        if (isMissed) dismissNotifications(listOf(request.identifier))
+        if (isMissed) dismissNotifications(listOf(ringing))
+        // It may be shown anew, as a call is once the app wakes or finds the caller's name.
+        posted.flags = posted.flags or Notification.FLAG_ONLY_ALERT_ONCE
         if (NotificationCompat.getChannelId(posted) == CHANNEL) {
           posted.category = Notification.CATEGORY_CALL
-          // A call is shown anew when the app wakes or finds the caller's name, but rings once.
-          posted.flags = posted.flags or Notification.FLAG_ONLY_ALERT_ONCE
           val number = data?.optString("number").orEmpty()
           @Suppress("DEPRECATION")
           if (number.startsWith("+")) posted.extras.putStringArray(Notification.EXTRA_PEOPLE, arrayOf("tel:$number"))

@@ -2,7 +2,7 @@ import type { PushMessage } from "./contract";
 
 /** A push from the service to a phone that isn't connected to it. Android shows it even if the app isn't running. */
 export interface CallPush {
-  /** The notification's identifier. The app's own notification about the same call has the same one and replaces it. */
+  /** The notification's identifier. The app's own notification about the same has the same one and replaces it. */
   tag: string;
   title: string;
   message: string;
@@ -45,8 +45,8 @@ const CHANNELS: Record<string, string> = { missed_call: "missed-calls", voicemai
 
 /** The push for news that a connected phone would get without one, such as a missed call. */
 export const noticePush = ({ title = "", body = "", data = {} }: PushMessage): CallPush => ({
-  // The same tag as the ringing call, whose notification this one replaces.
-  tag: data.type === "missed_call" ? incomingCallTag(String(data.callSid)) : `${data.type}-${data.callSid}`,
+  // A phone that hears of it by a push and then by the line shows it once.
+  tag: `${data.type}-${data.callSid}`,
   title,
   message: body,
   channelId: CHANNELS[String(data.type)] ?? "general",

@@ -1,6 +1,5 @@
 import * as system from "expo-notifications";
 import { Platform } from "react-native";
-import { randomUUID } from "../random-uuid";
 import { useRingerStore } from "../rtc/ringer";
 import { noticePush } from "./call-push";
 import type { NotificationService } from "./contract";
@@ -33,8 +32,7 @@ const service: NotificationService = {
   // Nothing to do: Android itself counts the notifications in its list. The library would empty that list to set 0.
   setBadgeCountAsync: async () => true,
   receivePush(message) {
-    const identifier = randomUUID();
-    const { channelId } = noticePush(message);
+    const { tag: identifier, channelId } = noticePush(message);
     const { title, body, data } = message;
     // Android mutes an app that alerts too often: what came of one call must not keep the next from being felt.
     const sound = useRingerStore.getState().ringing.length === 0;
