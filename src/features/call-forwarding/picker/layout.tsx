@@ -55,9 +55,11 @@ export function CallForwardingLayout({
   useBackEnds(isSearching, () => picker.endSearch());
   const styles = animation.selectCarrierAnimationStyles;
   const layouts = animation.selectCarrierLayoutHandlers;
+  const screenRef = useAnimatedRef<View>();
   const inputWrapperRef = useAnimatedRef<View>();
   const suggestions = useCarrierSuggestionsLayout({
     ...animation.selectCarrierAnimationValues,
+    screenRef,
     inputWrapperRef,
     suggestionCount: picker.suggestions.length,
   });
@@ -69,7 +71,11 @@ export function CallForwardingLayout({
   };
 
   return (
-    <View className={cn("flex-1 bg-miscellaneous-sheet-background-neutral", className)}>
+    <View
+      ref={screenRef}
+      collapsable={false}
+      className={cn("flex-1 bg-miscellaneous-sheet-background-neutral", className)}
+    >
       <ScrollView
         ref={scroll.scrollViewRef}
         testID={testID}

@@ -24,6 +24,8 @@ import {
 } from "./geometry";
 
 interface CarrierSuggestionsLayoutOptions {
+  /** The suggestions stand in it. */
+  screenRef: AnimatedRef<View>;
   /** Around the field's block; it stays where it is while its content moves. */
   inputWrapperRef: AnimatedRef<View>;
   focusAnimationProgress: SharedValue<number>;
@@ -33,6 +35,7 @@ interface CarrierSuggestionsLayoutOptions {
 
 /** Keeps the suggestions between the field and the keyboard. */
 export function useCarrierSuggestionsLayout({
+  screenRef,
   inputWrapperRef,
   focusAnimationProgress,
   inputContainerTranslateY,
@@ -48,12 +51,14 @@ export function useCarrierSuggestionsLayout({
     const inputTranslateY = inputContainerTranslateY.get();
     // Until the field has arrived there is no room to measure.
     const wrapper = focusAnimationProgress.get() === 1 ? measure(inputWrapperRef) : null;
-    if (!wrapper) return { top: 0, height: 0 };
+    const screen = measure(screenRef);
+    if (!wrapper || !screen) return { top: 0, height: 0 };
     const layout = calculateCarrierSuggestionsLayout({
       windowHeight,
       keyboardInset: Math.max(keyboardHeight, bottom),
       modalTopInset: 0,
-      inputPageY: wrapper.pageY,
+      // The whole screen may still be sliding in.
+      inputPageY: wrapper.pageY - screen.pageY,
       inputHeight: wrapper.height,
       inputTranslateY,
       topMargin: SUGGESTIONS_TOP_MARGIN,
