@@ -90,9 +90,17 @@ export const isTaken = (port) =>
     socket.once("error", () => resolve(false));
   });
 
-export async function expectFreePort(setting, port) {
-  if (await isTaken(port))
-    fail(`Port ${port} is in use. Choose another one: ${setting}=${Number(port) + 10} npm start`);
+/** Ends the script if one of these ports is in use, and names the command that takes free ones. */
+export async function expectFreePorts(ports) {
+  const taken = [];
+  const free = { ...ports };
+  for (const [setting, port] of Object.entries(ports)) {
+    while (await isTaken(free[setting])) free[setting] = Number(free[setting]) + 10;
+    if (free[setting] !== port) taken.push(port);
+  }
+  if (taken.length === 0) return;
+  const settings = Object.entries(free).map(([setting, port]) => `${setting}=${port}`);
+  fail(`In use: port ${taken.join(" and ")}. Choose others: ${settings.join(" ")} npm start`);
 }
 
 export async function untilAnswers(url, seconds = 120) {

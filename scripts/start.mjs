@@ -1,14 +1,13 @@
 // `npm start`: everything a visitor needs, from a fresh checkout to a working telephone in the browser.
 import { createWriteStream } from "node:fs";
 import path from "node:path";
-import { expectFreePort, installPackages, LOCAL, start, untilAnswers } from "./machine.mjs";
+import { expectFreePorts, installPackages, LOCAL, start, untilAnswers } from "./machine.mjs";
 
 const { PORT = "8787", APP_PORT = "8081", NODE_ENV } = process.env;
 const APP = `http://localhost:${APP_PORT}`;
 
 installPackages();
-await expectFreePort("PORT", PORT);
-await expectFreePort("APP_PORT", APP_PORT);
+await expectFreePorts({ PORT, APP_PORT });
 
 const { stdout, stderr } = start(
   "expo",
