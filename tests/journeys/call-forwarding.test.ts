@@ -23,6 +23,10 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
   const page = await openPhone("/call-forwarding", await createUser(), GRANTED);
   const search = page.getByRole("textbox", { name: "Search more carriers" });
   await search.tap();
+  await search.fill("My Carrier");
+  await button(page, "support team").tap();
+  await button(page, "Close").tap();
+  await button(page, "support team").tap({ trial: true });
   await search.fill("consumer");
   await page.getByRole("button", { name: "Consumer Cellular" }).tap();
   await expect.poll(() => search.inputValue()).toBe("Consumer Cellular");

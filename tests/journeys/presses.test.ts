@@ -156,6 +156,8 @@ test("a call is hung up at one press, though somebody joins it from the other si
   const page = await open("/recents", await createUser());
   await page.waitForFunction(() => window.__phone?.calls !== undefined);
   await talkTo(page, MAYA);
+  // The call's screen takes no press at first. Who joins must not begin that anew.
+  await button(page, "End call").tap({ trial: true });
   await page.evaluate(() => window.__phone.line.join("+13125550107"));
   await page.getByRole("heading", { name: "Maya Torres, Lakeside Clinic" }).waitFor();
   await button(page, "End call").tap({ force: true });
