@@ -10,7 +10,11 @@ export const PHONE: BrowserContextOptions = {
   locale: "en-US",
 };
 
-export function launchBrowser(): Promise<Browser> {
+/** No page of a journey is open for long enough to make up for the time that it takes to optimise its code. */
+export const launchForJourneys = (): Promise<Browser> =>
+  launchBrowser("--js-flags=--no-opt,--no-maglev,--liftoff-only");
+
+export function launchBrowser(...options: string[]): Promise<Browser> {
   return chromium.launch({
     executablePath: findBrowser(),
     args: [
@@ -20,9 +24,10 @@ export function launchBrowser(): Promise<Browser> {
       "--disable-background-networking",
       "--disable-component-update",
       "--disable-sync",
-      // For each page, Chromium would load two of its own for the address bar, at a third of all the work. This replaces
-      // Playwright's list of such features, of which only the first matters here.
-      "--disable-features=PaintHolding,WebUIOmniboxPopup,WebUIOmniboxAimPopup",
+      // For each page, Chromium would load two of its own for the address bar and start a process for the next page: half
+      // of all the work. This replaces Playwright's list of such features, of which only the first matters here.
+      "--disable-features=PaintHolding,WebUIOmniboxPopup,WebUIOmniboxAimPopup,SpareRendererForSitePerProcess",
+      ...options,
     ],
   });
 }

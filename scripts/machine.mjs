@@ -42,7 +42,7 @@ export function installBrowser() {
   console.log("Installing Chromium for the browser journeys (once)…");
   if (process.platform === "linux" && process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
     spawnSync("apt-get", ["update", "-q"], { stdio: "ignore" });
-    spawnSync("apt-get", ["install", "-yq", "chromium"], {
+    spawnSync("apt-get", ["install", "-yq", "chromium-headless-shell"], {
       stdio: "ignore",
       env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
     });

@@ -115,8 +115,9 @@ test("an answer of the support team reaches its user in the chat, and outside it
 
   await page.getByText("New Message from Mavu Support").waitFor();
   await button(page, "Open").tap();
+  // By itself, it would stay for eight seconds.
+  await page.getByText("New Message from Mavu Support").waitFor({ state: "detached", timeout: 6000 });
   await chat.getByText(/^I see\. Could you tell me/).waitFor();
-  await page.getByText("New Message from Mavu Support").waitFor({ state: "detached", timeout: 3000 });
 });
 
 test("a page in the app can neither reach the app nor take its place", async () => {

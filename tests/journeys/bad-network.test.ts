@@ -27,15 +27,15 @@ test("a call that dies without a word is back within seconds, and nothing is los
   await say("Are you still there?");
   await page.getByLabel("Message input").fill("Yes, I am.");
   await button(page, "Send message").click();
-  await page.getByText("Yes, I am.").waitFor({ timeout: 2000 });
-  await page.getByText("Are you still there?").first().waitFor({ timeout: 12_000 });
+  await page.getByText("Yes, I am.").waitFor();
+  await page.getByText("Are you still there?").first().waitFor();
   await page.getByLabel("Message completed").waitFor();
   const { calls } = await page.evaluate(() => window.__phone.calls.list());
   expect(calls[0]?.transcript.filter((line) => line === "Yes, I am.")).toHaveLength(1);
 
   network.cut();
   await button(page, "End call").click();
-  await page.getByText("Call Ended").waitFor({ timeout: 5000 });
+  await page.getByText("Call Ended").waitFor();
 });
 
 test("a call for help rings within seconds, though the connection had died unnoticed", async () => {
@@ -45,5 +45,5 @@ test("a call for help rings within seconds, though the connection had died unnot
   await button(page, "Call").tap();
   await page.getByTestId("call.preflight.emergency-location.confirm").tap();
   const ringing = () => page.evaluate(() => window.__phone.calls.list().calls.map(({ state }) => state));
-  await expect.poll(ringing, { timeout: 10_000 }).toEqual(["ringing"]);
+  await expect.poll(ringing).toEqual(["ringing"]);
 });

@@ -1,6 +1,6 @@
 import type { Browser, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { launchBrowser, PHONE } from "#/harness/browser";
+import { launchForJourneys, PHONE } from "#/harness/browser";
 import type {} from "#/src/db/provider";
 
 const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
@@ -8,13 +8,13 @@ const ADDRESS = process.env.JOURNEY_URL ?? "http://localhost:8081";
 let browser: Browser;
 
 beforeAll(async () => {
-  browser = await launchBrowser();
+  browser = await launchForJourneys();
 });
 
 afterAll(() => browser?.close());
 
 const databaseReady = (page: Page) =>
-  page.waitForFunction(() => window.__phone?.database !== undefined, undefined, { timeout: 30_000 });
+  page.waitForFunction(() => window.__phone?.database !== undefined, undefined, { timeout: 60_000 });
 
 const savedTranscript = (page: Page) =>
   page.evaluate(async () => {
@@ -24,9 +24,7 @@ const savedTranscript = (page: Page) =>
     return { titles: calls.map((call) => call.title), lines: lines.map((line) => line.text) };
   });
 
-test("a transcript saved in the browser is still there after every reload", {
-  timeout: 180_000,
-}, async () => {
+test("a transcript saved in the browser is still there after every reload", async () => {
   const context = await browser.newContext(PHONE);
   const page = await context.newPage();
   await page.goto(ADDRESS);

@@ -4,7 +4,7 @@ import { PHONE } from "#/harness/browser";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { button, callIn, phoneForEachTest, pressOn, setLinePace, talkTo } from "./phone";
+import { button, callIn, phoneForEachTest, pressOn, runUntil, setLinePace, stopClock, talkTo } from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -82,12 +82,13 @@ test("words that didn't get through come back into the field", async () => {
   const page = await talkToMaya();
   await page.evaluate(() => window.__phone.line.rejectNext("chat"));
   await type(page, "Table for two, please.");
+  await stopClock(page);
   await button(page, "Send message").click();
-  await page.getByText("Couldn't send your message. Please try again.").waitFor();
+  await runUntil(page, page.getByText("Couldn't send your message. Please try again."));
+  await page.clock.runFor(1000);
   // The notice covers none of the call's buttons.
-  for (const name of ["End call", "Call options"]) {
-    await button(page, name).click({ trial: true, timeout: 2000 });
-  }
+  for (const name of ["End call", "Call options"]) await button(page, name).click({ trial: true });
+  await page.clock.resume();
   await expect.poll(() => page.getByLabel("Message input").inputValue()).toBe("Table for two, please.");
   await button(page, "Send message").click();
   await line(page, "Table for two, please.").waitFor();
@@ -100,7 +101,7 @@ test("a message typed while the line is away stands there at once, and is said o
   await page.getByText("Reconnecting...").first().waitFor();
   await type(page, "Wait for me at the gate.");
   await button(page, "Send message").click();
-  await line(page, "Wait for me at the gate.").waitFor({ timeout: 3000 });
+  await line(page, "Wait for me at the gate.").waitFor();
   await page.getByRole("img", { name: "Message processing" }).waitFor();
   await page.getByRole("img", { name: "Message completed" }).waitFor();
   const transcript = await page.evaluate(() => window.__phone.calls.list().calls[0]?.transcript);

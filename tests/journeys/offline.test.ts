@@ -20,11 +20,11 @@ test("an app opened without a network shows what it knew, and catches up once th
   await page.getByText("Lakeside Clinic").waitFor();
   expect(await voicemailTab(page).textContent()).toContain("2");
   const attempts = () => asked.filter((url) => url.endsWith("/voicemails")).length;
-  await expect.poll(attempts, { timeout: 20_000 }).toBe(4);
+  await expect.poll(attempts).toBe(4);
 
   await service.leaveVoicemail(phoneNumber, { from_number: "+12125550142" });
   await regainNetwork(page);
-  await expect.poll(() => voicemailTab(page).textContent(), { timeout: 20_000 }).toContain("3");
+  await expect.poll(() => voicemailTab(page).textContent()).toContain("3");
 });
 
 test("why nothing could be loaded yet is told above the button to try again", async () => {

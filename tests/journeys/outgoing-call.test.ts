@@ -14,8 +14,7 @@ async function callsReady(page: Page): Promise<void> {
 
 const states = (page: Page) =>
   page.evaluate(() => window.__phone.calls.list().calls.map(({ state }) => state));
-const expectRinging = (page: Page) =>
-  expect.poll(() => states(page), { timeout: 20_000 }).toEqual(["ringing"]);
+const expectRinging = (page: Page) => expect.poll(() => states(page)).toEqual(["ringing"]);
 
 /** Whatever the phone and the line tell each other takes that long. */
 async function slowDownLine(page: Page, ms: number): Promise<void> {

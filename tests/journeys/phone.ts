@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Locator, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect } from "vitest";
-import { launchBrowser, PHONE } from "#/harness/browser";
+import { launchForJourneys, PHONE } from "#/harness/browser";
 import { grantPermissions, type Stored, signIn } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
@@ -40,6 +40,18 @@ export async function talkTo(page: Page, number: string): Promise<void> {
   await setLinePace(page, 1);
 }
 
+/** Stops the page's clock, so that what it shows next for some seconds can't pass unseen. */
+export async function stopClock(page: Page): Promise<void> {
+  // The page's own time would begin anew with the clock. It goes on five seconds later: the next press is meant.
+  const age = await page.evaluate(() => performance.now());
+  await page.clock.install({ time: Date.now() - age });
+  await page.clock.pauseAt(Date.now() + 5000);
+}
+
+/** Moves the stopped clock on until that is on the page. */
+export const runUntil = (page: Page, shown: Locator) =>
+  expect.poll(() => page.clock.runFor(100).then(() => shown.isVisible())).toBe(true);
+
 /**
  * Presses the same place again and again, as a finger does that isn't sure whether it was felt. For the page, exactly
  * these pauses in milliseconds lie between the presses, however busy the machine is.
@@ -47,10 +59,7 @@ export async function talkTo(page: Page, number: string): Promise<void> {
 export async function pressOn(page: Page, control: Locator, pauses: number[]): Promise<void> {
   await control.tap({ trial: true });
   const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  // The page's own time would begin anew with the clock. It goes on five seconds later: the first press is meant.
-  const age = await page.evaluate(() => performance.now());
-  await page.clock.install({ time: Date.now() - age });
-  await page.clock.pauseAt(Date.now() + 5000);
+  await stopClock(page);
   for (const pause of [0, ...pauses]) {
     await page.waitForTimeout(pause);
     await page.clock.runFor(pause);
@@ -106,7 +115,7 @@ export function phoneForEachTest(settings: BrowserContextOptions = {}): OpenPhon
   let browser: Browser;
   let context: BrowserContext | undefined;
   beforeAll(async () => {
-    browser = await launchBrowser();
+    browser = await launchForJourneys();
   });
   afterEach(async ({ task }) => {
     if (task.result?.state === "fail")
@@ -118,7 +127,7 @@ export function phoneForEachTest(settings: BrowserContextOptions = {}): OpenPhon
 
   return async (path, phoneNumber, stored) => {
     context = await browser.newContext({ ...PHONE, ...settings });
-    context.setDefaultTimeout(30_000);
+    context.setDefaultTimeout(60_000);
     await (phoneNumber ? signIn(context, phoneNumber, stored) : grantPermissions(context));
     const page = await context.newPage();
     await page.goto(new URL(path, ADDRESS).href);

@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
-import { launchBrowser, PHONE } from "#/harness/browser";
+import { launchForJourneys, PHONE } from "#/harness/browser";
 import { createUser, signIn } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/platform/app-bridge/phone";
@@ -15,7 +15,7 @@ let browser: Browser;
 let context: BrowserContext;
 
 beforeAll(async () => {
-  browser = await launchBrowser();
+  browser = await launchForJourneys();
 });
 afterEach(() => context?.close());
 afterAll(() => browser?.close());
@@ -23,7 +23,6 @@ afterAll(() => browser?.close());
 /** Starts the app as the launcher does, with what made it start. */
 async function start(phoneNumber?: string, launchArgs: Record<string, unknown> = {}): Promise<Page> {
   context = await browser.newContext(PHONE);
-  context.setDefaultTimeout(30_000);
   if (phoneNumber) await signIn(context, phoneNumber);
   await context.addInitScript((args) => {
     globalThis.__launchArgs = args;

@@ -19,7 +19,7 @@ async function reach(page: Page, testId: string): Promise<void> {
         if (!isReached) await page.keyboard.press("Tab");
         return isReached;
       },
-      { timeout: 20_000, interval: 50 },
+      { interval: 50 },
     )
     .toBe(true);
 }

@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { expect, test } from "vitest";
+import { test } from "vitest";
 import { CODE } from "#/harness/session";
 import { phoneForEachTest } from "./phone";
 import { arrive } from "./registration-step";
@@ -75,18 +75,6 @@ async function walk(page: Page, from: string, to: string): Promise<void> {
   await arrive(page, to);
 }
 
-/** Presses again and again, since a step ignores the press while it is still moving in. */
-const goBackTo = (page: Page, step: string, press: () => Promise<void>) =>
-  expect
-    .poll(
-      async () => {
-        if (!page.url().endsWith(step)) await press();
-        return page.url();
-      },
-      { timeout: 10_000, interval: 300 },
-    )
-    .toContain(step);
-
 test("a new user registers, closes the app again and again, and lands in it at last", async () => {
   const page = await openPhone("/");
   let step = "welcome";
@@ -107,9 +95,16 @@ test("every way back goes one step back, but not behind the sign-in", async () =
   const page = await openPhone("/");
   await walk(page, "welcome", "attribution");
   const back = page.getByTestId("onboarding.top-bar.back");
-  await goBackTo(page, "communication-preference", () => page.evaluate(() => history.back()));
-  await goBackTo(page, "email", () => back.click());
-  await goBackTo(page, "name-capture", () => page.keyboard.press("Escape"));
+  const goBack = async (control: string, press: () => Promise<void>, step: string) => {
+    // A step that is still moving in takes no press at all.
+    await page.getByTestId(`onboarding.${control}`).click({ trial: true });
+    await press();
+    await arrive(page, step);
+  };
+  await press("onboarding.attribution.option.friend-family")(page);
+  await goBack("attribution.continue", () => page.evaluate(() => history.back()), "communication-preference");
+  await goBack("communication-preference.option.speaking", () => back.click(), "email");
+  await goBack("email.continue", () => page.keyboard.press("Escape"), "name-capture");
   await back.waitFor({ state: "detached" });
   await page.keyboard.press("Escape");
   await walk(page, "name-capture", "email");

@@ -71,7 +71,7 @@ test("follows the phone's colour scheme", async () => {
 test("shows toasts above the tab bar and alerts above toasts", async () => {
   const page = await open("/recents", await createUser());
   await controlsReady(page);
-  await page.evaluate(() => void window.__phone.app.toast.success("Saved", { duration: 60_000 }));
+  await page.evaluate(() => void window.__phone.app.toast.success("Saved", { duration: 600_000 }));
   const toast = page.getByText("Saved", { exact: true });
   const tabs = await box(page.getByRole("tablist"));
   await expect.poll(async () => (await box(toast)).y + (await box(toast)).height).toBeLessThan(tabs.y - 19);
@@ -95,9 +95,9 @@ test("a notice lies over no button that it may ask to press again", async () => 
       await controlsReady(page);
       await button(page, name).waitFor();
       const text = "Couldn't start the call. Please try again.";
-      await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 60_000 }), text);
+      await page.evaluate((title) => void window.__phone.app.toast.error(title, { duration: 600_000 }), text);
       await page.getByText(text).waitFor();
-      await button(page, name).click({ trial: true, timeout: 5000 });
+      await button(page, name).click({ trial: true });
     }
   };
   await findFree({

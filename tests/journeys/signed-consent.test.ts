@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
-import { button, chooseOption, phoneForEachTest } from "./phone";
+import { button, chooseOption, phoneForEachTest, runUntil, stopClock } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -79,11 +79,14 @@ test("a number is asked for from another provider, once", async () => {
   await number.fill("555");
   await page.getByText("Invalid phone number").waitFor();
   await number.fill("(212) 555-0160");
+  await stopClock(page);
   await button(page, "Submit").tap();
-  await page.getByText("Could not submit transfer request").waitFor();
+  await runUntil(page, page.getByText("Could not submit transfer request"));
+  await page.clock.runFor(1000);
   expect(await number.isVisible()).toBe(true);
   // Nor does the notice lie over the button.
-  await button(page, "Submit").click({ trial: true, timeout: 3000 });
+  await button(page, "Submit").click({ trial: true });
+  await page.clock.resume();
   let requests = 0;
   page.on("request", (request) => {
     if (request.method() === "POST" && request.url().endsWith("/porting/consent")) requests++;

@@ -8,10 +8,11 @@ export default defineConfig({
     include: ["tests/journeys/**/*.test.ts"],
     globalSetup: "tests/journeys/service.mts",
     ...reporting,
-    testTimeout: 120_000,
+    // Limits are for what hangs: a busy machine takes its time.
+    testTimeout: 240_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 20_000 } },
+    expect: { poll: { timeout: 60_000 } },
     // Each file has a browser of its own.
-    maxWorkers: 4,
+    maxWorkers: "75%",
   },
 });

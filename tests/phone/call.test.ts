@@ -59,7 +59,7 @@ test("a text waits for its own call; who can't see the screen is told who said w
   await wait(600);
   await phone.press("Send message");
   const told = "You: My card number is 4111, Message completed";
-  await expect.poll(() => phone.announced().join(), { timeout: 10_000 }).toContain(told);
+  await expect.poll(() => phone.announced().join()).toContain(told);
   expect(phone.read().join("\n")).toContain(told);
   await phone.press("End call");
   await phone.see("Call Ended");

@@ -25,7 +25,7 @@ test("a screen reader leads through a call and to a setting", async () => {
   await phone.see("How are you?");
   expect(phone.read()).toEqual(expect.arrayContaining(["End call, button", "Message input, field"]));
   // An announced text stays on the screen for a moment.
-  await expect.poll(() => findBarriers(phone), { timeout: 10_000 }).toEqual([]);
+  await expect.poll(() => findBarriers(phone)).toEqual([]);
   await phone.type("Message input", "Good evening");
   await phone.press("Send message");
   await phone.press("Call options");
@@ -63,7 +63,7 @@ test("a screen reader finds what was said in the room once, and each setting of 
   await phone.see("Come and sit down.");
   await phone.press("Pause transcription");
   const countSaid = () => phone.read().filter((line) => line.includes("Come and sit down.")).length;
-  await expect.poll(countSaid, { timeout: 10_000 }).toBe(1);
+  await expect.poll(countSaid).toBe(1);
   await phone.go("/live-transcribe/settings");
   await phone.see("Style Settings");
   expect(findBarriers(phone)).toEqual([]);

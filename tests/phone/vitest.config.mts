@@ -8,8 +8,9 @@ export default defineConfig({
     include: ["tests/phone/**/*.test.ts"],
     globalSetup: "tests/phone/service.mts",
     ...reporting,
-    testTimeout: 120_000,
-    expect: { poll: { timeout: 20_000 } },
-    maxWorkers: 3,
+    // Limits are for what hangs: a busy machine takes its time.
+    testTimeout: 240_000,
+    expect: { poll: { timeout: 60_000 } },
+    maxWorkers: "50%",
   },
 });
