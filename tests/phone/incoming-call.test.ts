@@ -78,6 +78,20 @@ test("a user elsewhere declines or answers in the phone's notification", async (
   await expect.poll(() => phone.notifications("call-in-progress")).toEqual(["Amir Haddad"]);
 });
 
+test("behind another app, whoever rings on is felt once the first caller has given up", async () => {
+  const phone = await startPhone({ user: await createUser() });
+  const { line } = phone.controls();
+  phone.turnTo("background");
+  await line.speed(10);
+  await line.callIn("+14155550121", "Amir Haddad");
+  await expect.poll(() => phone.felt()).toEqual(["Amir Haddad"]);
+  await wait(1000);
+  await line.callIn("+13125550107", "Lakeside Clinic");
+  await expect.poll(() => phone.notifications("missed-calls")).toHaveLength(1);
+  await expect.poll(() => phone.notifications("incoming-calls")).toEqual(["Lakeside Clinic"]);
+  expect(phone.felt()).toEqual(["Amir Haddad", "Lakeside Clinic"]);
+});
+
 test("a call answered elsewhere without the microphone can still be declined", async () => {
   const phone = await startPhone({
     user: await createUser(),

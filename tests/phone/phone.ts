@@ -311,6 +311,8 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     pressInDialog: (button: string) => app.pressInDialog(button),
     /** The titles of what the phone lists above all apps, or of what stands in one channel. */
     notifications: (channel?: string) => app.notifications(channel),
+    /** The titles of the notifications that sounded and vibrated. */
+    felt: () => storage.tray.felt,
     /** A button of a notification, or the notification itself by its title. */
     async pressInNotification(text: string) {
       if (isRunning) return app.pressInNotification(text);

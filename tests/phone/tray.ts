@@ -12,6 +12,7 @@ export interface Posted {
     title?: string | null;
     body?: string | null;
     data?: unknown;
+    sound?: unknown;
     categoryIdentifier?: string | null;
   };
   trigger: { channelId?: string; seconds?: number; remoteMessage?: { data: object } } | null;
@@ -30,9 +31,27 @@ export interface Tray {
   categories: Map<string, Action[]>;
   /** By identifier, oldest first. */
   posted: Map<string, Posted>;
+  /** The titles of those that sounded and vibrated, and when the last one did. */
+  felt: string[];
+  feltAt: number;
 }
 
-export const createTray = (): Tray => ({ channels: new Set(), categories: new Map(), posted: new Map() });
+export const createTray = (): Tray => ({
+  channels: new Set(),
+  categories: new Map(),
+  posted: new Map(),
+  felt: [],
+  feltAt: Number.NEGATIVE_INFINITY,
+});
+
+/** Lists a notification, and lets it be felt unless another one of the app was within the last second. */
+export function list(tray: Tray, request: Posted, now: number): void {
+  const { title, sound } = request.content;
+  tray.posted.set(request.identifier, request);
+  if (sound === false || now - tray.feltAt < 1000) return;
+  tray.felt.push(title ?? "");
+  tray.feltAt = now;
+}
 
 const FALLBACK_CHANNEL = "miscellaneous";
 const TAP = "expo.modules.notifications.actions.DEFAULT";

@@ -1,4 +1,4 @@
-import { channelOf, type Posted, type Response, respond } from "../tray";
+import { channelOf, list, type Posted, type Response, respond } from "../tray";
 import type { Activities } from "./activities";
 import type { Played } from "./expo-modules";
 import type { Host } from "./host";
@@ -28,7 +28,7 @@ export function createNotifications(host: Host, runtime: Runtime, activities: Ac
   async function post(request: Posted): Promise<void> {
     for (let step = 0; step < 3; step++) await later(host, () => {});
     const { title, body } = request.content;
-    if ((title || body) && host.isGranted(PERMISSION)) tray.posted.set(request.identifier, request);
+    if ((title || body) && host.isGranted(PERMISSION)) list(tray, request, host.now());
   }
   function receive(request: Posted, isPush = false): void {
     if (runtime.isAway()) {
