@@ -141,6 +141,7 @@ export async function launch({
   const handedOver: string[] = [];
   const notes = new Set<string>();
   let drawnAt = 0;
+  let stoppedAt: number | undefined;
   const [engine, ui] = [createEngine(), createEngine()];
   const reader = createReader();
   const linked = readLinked();
@@ -168,6 +169,7 @@ export async function launch({
     evaluateOnUI: (code, filename) => vm.runInContext(code, ui, { filename }),
     unpackers: readUnpackers(),
     now: () => performance.now() - begun,
+    stopwatch: () => stoppedAt ?? host.now(),
     ...createTimers(killed),
     log(message) {
       if (message.includes("unhandled render error")) fault("error screen", message);
@@ -226,6 +228,10 @@ export async function launch({
     handedOver,
     notes,
     now: host.now,
+    /** Moves it on by so many milliseconds and stops it there, or lets it go on by itself. */
+    moveStopwatch(ms?: number) {
+      stoppedAt = ms === undefined ? undefined : host.stopwatch() + ms;
+    },
     /** For how long the screen has stayed as it is. */
     stillFor: () => host.now() - drawnAt,
     /** Something that a finger or a key does. */

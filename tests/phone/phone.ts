@@ -202,6 +202,15 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
       const { family } = await see(what);
       return putFinger(family, centreOf(family));
     },
+    /** What the app measures pauses with. Once stopped, only `run` moves it on, however busy the machine is. */
+    stopwatch: {
+      stop: () => app.moveStopwatch(0),
+      async run(ms: number) {
+        app.moveStopwatch(ms);
+        await wait(ms);
+      },
+      resume: () => app.moveStopwatch(),
+    },
     /** The finger comes down once more on the same place, where `what` lies by now. It waits for nothing. */
     async pressAgain(what: string) {
       const { family } = await see(what);

@@ -18,11 +18,13 @@ test("a second press on what calls for help hangs up nobody", async () => {
   await phone.tab("Dialer");
   for (const key of "911") await phone.press(key);
   await phone.press("Call");
+  phone.stopwatch.stop();
   await phone.press("Confirm and Call");
   for (const ms of [0, 600]) {
-    await wait(ms);
+    await phone.stopwatch.run(ms);
     await phone.pressAgain("End call");
   }
+  phone.stopwatch.resume();
   await wait(1000);
   expect(calls(phone)).toEqual(["911"]);
   await phone.press("End call");
@@ -37,12 +39,14 @@ test("who was on hold isn't hung up by the finger that means the call before", a
   await phone.press("Answer");
   await phone.see("(212) 555-0199 is on hold");
   await wait(600);
+  phone.stopwatch.stop();
   const lift = await phone.hold("End call");
   await phone.controls().line.hangUp();
   await expect.poll(() => phone.sees("(212) 555-0199 is on hold")).toBe(false);
   lift();
-  await wait(500);
+  await phone.stopwatch.run(500);
   await phone.pressAgain("End call");
+  phone.stopwatch.resume();
   await wait(500);
   expect(calls(phone)).toEqual(["(212) 555-0199"]);
   await phone.press("End call");
@@ -52,12 +56,13 @@ test("who was on hold isn't hung up by the finger that means the call before", a
 test("a second press on Decline calls nobody in the list below, and a press a while later does", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.controls().line.callIn("+14155550121");
+  phone.stopwatch.stop();
   await phone.press("Decline");
   for (const ms of [0, 300]) {
-    await wait(ms);
+    await phone.stopwatch.run(ms);
     await phone.pressAgain("Oak Street Pharmacy");
   }
-  await wait(700);
+  await phone.stopwatch.run(700);
   expect(calls(phone)).toEqual([]);
   await phone.pressAgain("Oak Street Pharmacy");
   await expect.poll(() => calls(phone)).toEqual(["Oak Street Pharmacy"]);
@@ -66,9 +71,10 @@ test("a second press on Decline calls nobody in the list below, and a press a wh
 test("a second press on Decline changes no tab, and of two tabs pressed quickly both are opened", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.controls().line.callIn("+14155550121");
+  phone.stopwatch.stop();
   await phone.press("Decline");
   await phone.tab("Dialer", { atOnce: true });
-  await wait(600);
+  await phone.stopwatch.run(600);
   expect(phone.read()).toContain("Recents, heading");
   await phone.tab("Contacts", { atOnce: true });
   await phone.see("Enable contacts");

@@ -96,6 +96,8 @@ export interface Host {
   unpackers: Record<string, string>;
 
   now(): number;
+  /** What the app measures pauses with. A test may stop it. */
+  stopwatch(): number;
   setTimeout(callback: Callback, delay: number): number;
   setInterval(callback: Callback, delay: number): number;
   clear(timer: number): void;

@@ -123,7 +123,7 @@ export function createReactModules(
       cancelIdleCallback: host.clear,
     },
     NativePerformanceCxx: {
-      now: host.now,
+      now: host.stopwatch,
       timeOrigin: () => 0,
       getMarkTime: () => 0,
       getEntries: () => [],

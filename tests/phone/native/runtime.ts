@@ -69,7 +69,7 @@ export function installRuntime(host: Host) {
   Object.assign(globalThis, {
     RN$Bridgeless: true,
     nativeLoggingHook: host.log,
-    nativePerformanceNow: host.now,
+    nativePerformanceNow: host.stopwatch,
     TextEncoder,
     btoa: (text: unknown) => host.toBase64(String(text), "latin1"),
     atob: (text: unknown) => host.fromBase64(String(text)),
