@@ -30,8 +30,9 @@ class CallNotifications : NotificationsService() {
         // Android mutes an app that alerts too often, and the next call has to be felt.
         val behavior = if (hasRung) NotificationBehaviorRecord(shouldPlaySound = false) else notificationBehavior
         val posted = super.createNotification(notification, behavior)
+        // Else the phone would vibrate on for the caller who has gone.
         if (isMissed) dismissNotifications(listOf(ringing))
-        // It may be shown anew, as a call is once the app wakes or finds the caller's name.
+        // What is shown anew alerts once, as a call whose caller's name was found.
         posted.flags = posted.flags or Notification.FLAG_ONLY_ALERT_ONCE
         if (NotificationCompat.getChannelId(posted) == CHANNEL) {
           posted.category = Notification.CATEGORY_CALL
