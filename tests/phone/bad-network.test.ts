@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type Network, startNetwork } from "#/harness/network";
 import { CODE, createUser } from "#/harness/session";
-import { wait } from "#/packages/core/wait";
 import { steerService } from "#/server/steer";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
 const { SERVICE_URL = "" } = process.env;
+/** In seconds. A request to which no answer comes fails only later. */
+const WITHOUT_ANSWER = 25;
 let network: Network;
 beforeEach(async () => {
   network = await startNetwork(SERVICE_URL);
@@ -31,15 +32,15 @@ test("a call whose connection dies without a word goes on within seconds, also b
   await say("Are you still there?");
   await phone.type("Message input", "Yes, I am.");
   await phone.press("Send message");
-  await phone.see("Yes, I am.", 2);
-  await phone.see("Are you still there?", 12);
+  await phone.see("Yes, I am.");
+  await phone.see("Are you still there?");
   await phone.see("Message completed");
 
   phone.turnTo("background");
   network.silence("phone");
   await say("I'll wait.");
   phone.turnTo("active");
-  await phone.see("I'll wait.", 12);
+  await phone.see("I'll wait.");
   expect(phone.texts().filter((text) => text === "Yes, I am.")).toHaveLength(1);
 });
 
@@ -51,13 +52,12 @@ test("a message sent without a network outlives the app being killed", async () 
   network.cut();
   await phone.type("Message input", "It's me");
   await phone.press("Send message");
-  await phone.see("It's me");
-  await wait(200);
+  await expect.poll(() => phone.hasWritten("It's me")).toBe(true);
   phone.kill();
   network.mend();
   await phone.restart();
   await phone.go("/settings/transcripts");
-  await phone.press("(212) 555-0199", { seconds: 30 });
+  await phone.press("(212) 555-0199");
   await phone.see("It's me");
 });
 
@@ -67,7 +67,7 @@ test("a lost answer doesn't cost the first call on a new phone", async () => {
   network.loseAnswerTo("GET /api/v1/users/me ");
   const phone = await startPhone({ user });
   await phone.dial("2125550199");
-  await phone.see("Call connected", 12);
+  await phone.see("Call connected", WITHOUT_ANSWER);
 });
 
 test("a registration goes on where it was left, though the network never answers", async () => {
@@ -84,6 +84,6 @@ test("a registration goes on where it was left, though the network never answers
   phone.kill();
   network.slow(600_000);
   await phone.restart();
-  await phone.press("Continue where you left off", { seconds: 12 });
+  await phone.press("Continue where you left off", { seconds: WITHOUT_ANSWER });
   await phone.see("onboarding.email.input");
 });

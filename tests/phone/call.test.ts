@@ -21,11 +21,10 @@ test("a user calls, reads what is said and types an answer", async () => {
 test("what was said in a call outlives the app being killed in the middle of it", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.dial("2125550199");
-  await phone.see("How are you?");
-  await wait(1000);
+  await expect.poll(() => phone.hasWritten("How are you?")).toBe(true);
   await phone.restart();
   await phone.go("/settings/transcripts");
-  await phone.press("(212) 555-0199", { seconds: 30 });
+  await phone.press("(212) 555-0199");
   await phone.see("How are you?");
 });
 
@@ -90,14 +89,12 @@ test("what is said while the call's options are open stands above them", async (
   await phone.controls().line.quiet();
   await phone.press("Call options");
   await phone.see("Font size");
-  await wait(1000);
   await phone.controls().line.say("It is at half past nine.");
   // The options take the lower half of the screen.
-  expect(await phone.bottomOf("It is at half past nine.")).toBeLessThanOrEqual(892 / 2);
+  await expect.poll(() => phone.bottomOf("It is at half past nine.")).toBeLessThanOrEqual(892 / 2);
   await phone.press("Close more options");
-  await wait(1000);
   await phone.controls().line.say("In room 12.");
-  expect(await phone.bottomOf("In room 12.")).toBeGreaterThan(892 / 2);
+  await expect.poll(() => phone.bottomOf("In room 12.")).toBeGreaterThan(892 / 2);
 });
 
 test("a language that is refused is told in front of the call's options", async () => {

@@ -46,7 +46,10 @@ test("a copied number goes into the empty dialer", async () => {
   for (const key of "2125550143") await phone.press(key);
   await phone.press("Dialed number");
   await phone.press("Copy");
-  await phone.press("Delete", { hold: 3000 });
+  await phone.press("Delete");
+  const lift = await phone.hold("Delete");
+  await expect.poll(() => phone.read()).not.toContain("Delete, button");
+  lift();
   await phone.press("Dialed number");
   expect(phone.sees("Copy")).toBe(false);
   await phone.press("Paste");

@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
-import { wait } from "#/packages/core/wait";
 import { phoneForEachTest } from "./phone";
 
 const startPhone = phoneForEachTest();
@@ -20,17 +19,16 @@ test("the phone's recogniser is read aloud in letters, and what it heard outlive
 
   // A link leads back to the open tabs, and live transcribe doesn't go on listening below them.
   phone.openLink(`mavu:/${HISTORY}`);
-  await phone.see("Live Transcript", 60);
+  await phone.see("Live Transcript");
   await phone.back();
   await phone.see("Appearance");
   await phone.back();
   expect(phone.sees("Pause transcription") || phone.sees("Start transcription")).toBe(false);
 
-  // The last words are written a moment after the list knows of the visit.
-  await wait(1000);
+  await expect.poll(() => phone.hasWritten("Come and sit down.")).toBe(true);
   await phone.restart();
   await phone.see("Lakeside Clinic");
   await phone.go(HISTORY);
-  await phone.press("Live Transcript", { seconds: 60 });
+  await phone.press("Live Transcript");
   await phone.see("Come and sit down.");
 });

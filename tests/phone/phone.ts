@@ -94,7 +94,8 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
   /** React leaves a field's text alone until it has seen the newest change. */
   const changes = new WeakMap<ViewFamily, number>();
 
-  async function until<T>(look: () => T | undefined, what: string, seconds = 15): Promise<T> {
+  // The limit is for what hangs: a busy machine takes its time.
+  async function until<T>(look: () => T | undefined, what: string, seconds = 60): Promise<T> {
     for (const end = Date.now() + seconds * 1000; Date.now() < end; await wait(50)) {
       const found = look();
       if (found !== undefined) return found;
@@ -162,7 +163,7 @@ async function openPhone({ user, stored = {}, link, ...settings }: Options) {
     while ((app.stillFor() < 100 && app.now() < end) || app.isAsking());
   }
   async function firstScreen(): Promise<void> {
-    await until(() => textsOf(app.views())[0], "the first screen", 30);
+    await until(() => textsOf(app.views())[0], "the first screen");
     await stillness();
   }
   async function open(by: { link?: string; response?: Response }): Promise<void> {

@@ -28,7 +28,7 @@ test("a new user registers, gets a number and is asked to make a first call unti
   await fill("ssn", "6789");
   await phone.type("onboarding.ip-cts-consent.signature", "Ada Bell");
   await phone.press("onboarding.ip-cts-consent.agree");
-  await phone.press("onboarding.welcome-to-mavu.continue", { seconds: 30 });
+  await phone.press("onboarding.welcome-to-mavu.continue");
   await phone.see("recents-list");
 
   const askedTo = "Make your first live transcribed call";

@@ -24,7 +24,7 @@ test("a user's own words and language hold on calls, and after a restart", async
 
   await phone.restart();
   await phone.dial("2125550199");
-  await phone.see("Casey types.", 30);
+  await phone.see("Casey types.");
   await phone.press("End call");
   await phone.press("Dismiss");
   await phone.go("/settings/language-tone");
