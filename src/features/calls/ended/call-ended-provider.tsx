@@ -6,7 +6,6 @@ import { hexToRgbTriplet } from "#/src/design-system/hex-to-rgb-triplet";
 import { useTheme } from "#/src/design-system/theme";
 import { toast } from "#/src/design-system/toast";
 import { getInitialInsets } from "#/src/platform/window";
-import { findHelpNumber } from "../engine/emergency-call";
 import { EmergencyOrigin } from "../engine/emergency-number";
 import { isConferenceCall } from "../engine/participant-names";
 import { startCall } from "../engine/start-call";
@@ -22,7 +21,7 @@ import { useCallEndedAccessoryContext } from "./accessories/use-accessory-contex
 import { CallEndedContext } from "./call-ended-context";
 import { getCallTitle } from "./call-title";
 import { dismissEndedCall } from "./dismiss-call";
-import { shouldShowCallEndedFailedNotice } from "./failed-call";
+import { getNumberToCallBack } from "./failed-call";
 import { logger } from "./logger";
 import { hasShareableCallEndedTranscript, shareCallEndedTranscript } from "./transcript-share";
 
@@ -62,7 +61,7 @@ export function CallEndedProvider({
   activeEntry: CallEntry;
   children?: ReactNode;
 }) {
-  const { callKind, callResult, draft, messages, otherSideNumber, participants } = activeEntry;
+  const { callKind, callResult, draft, messages, participants } = activeEntry;
   const activeCallId = useCallStore((state) => state.activeCallId);
   const { data: localUser } = useGetUser(({ id, name }) => ({ id, name }));
   const accessoryContext = useCallEndedAccessoryContext(activeEntry);
@@ -86,9 +85,7 @@ export function CallEndedProvider({
   };
 
   const handleCallBackPress = () => {
-    // 911 comes first if it had been added to a call that was lost.
-    const lostHelp = shouldShowCallEndedFailedNotice(activeEntry) && findHelpNumber(activeEntry);
-    const number = lostHelp || otherSideNumber;
+    const number = getNumberToCallBack(activeEntry);
     if (activeCallId === null || !number) return;
     const options = { replaceActiveEndedCallId: activeCallId, draft };
     void startCall(callKind, number, EmergencyOrigin.CallEnded, options);

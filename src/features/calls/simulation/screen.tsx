@@ -5,6 +5,7 @@ import { logger } from "#/src/foundation/logger";
 import { useRingerStore } from "#/src/platform/rtc/ringer";
 import { useEmergencyCall } from "../../emergency-call/use-emergency-call";
 import { dismissEndedCall } from "../ended/dismiss-call";
+import { getNumberToCallBack } from "../ended/failed-call";
 import { isEmergency } from "../engine/emergency-call";
 import { EmergencyOrigin, isEmergencyOrigin } from "../engine/emergency-number";
 import { selectActiveCall, selectFirstHeldCallId } from "../engine/selectors";
@@ -133,7 +134,7 @@ export function findButtons(whom: number): Buttons {
       return {
         Dismiss: dismissEndedCall,
         "Call back"() {
-          const number = call?.otherSideNumber ?? "";
+          const number = call ? getNumberToCallBack(call) : "";
           world.wantsHelp = isEmergency(number);
           const options = { replaceActiveEndedCallId: activeCallId };
           return startCall(CallKind.Relay, number, EmergencyOrigin.CallEnded, options);

@@ -4,8 +4,15 @@ import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { createTestBackend } from "#/src/api/testing";
 import { toast } from "#/src/design-system/toast";
 import { MavuRtc } from "#/src/platform/rtc";
-import { CallEndReason, CallError, CallState, SipCallStatus } from "#/src/platform/rtc/contract";
+import {
+  CallDirection,
+  CallEndReason,
+  CallError,
+  CallState,
+  SipCallStatus,
+} from "#/src/platform/rtc/contract";
 import { seedCallEntry } from "../../engine/build-call-entry";
+import { buildPendingOutgoingCallId } from "../../engine/call-ids";
 import { startCall } from "../../engine/start-call";
 import { callActions, useCallStore } from "../../engine/store";
 import { CallKind } from "../../engine/types";
@@ -94,6 +101,18 @@ it("says that a party could not be added, keeps their number out of the log, and
   expect(getQuestion()).toBe(null);
   await add({ number: "911", isPlaceKnown: true });
   expect(getQuestion()).toMatchObject({ dialedNumber: "911" });
+});
+
+it("lets 911 be added again after a refusal, though the line gave the call its id meanwhile", async () => {
+  const calling = buildPendingOutgoingCallId(0);
+  callActions.replaceCallId("a", calling, { direction: CallDirection.Outgoing });
+  const invite = vi.spyOn(MavuRtc, "addParticipant").mockImplementationOnce(async () => {
+    callActions.replaceCallId(calling, "a");
+    throw new Error("refused");
+  });
+  const add = setUp();
+  for (let press = 0; press < 2; press++) await add({ number: "911", isPlaceKnown: true });
+  expect(invite).toHaveBeenCalledTimes(2);
 });
 
 it("lets help that joins a call on hold hear the user", async () => {

@@ -5,6 +5,7 @@ import { getLogger } from "#/src/foundation/logger";
 import { maskPhoneNumber } from "#/src/foundation/phone-numbers/phone-number";
 import { MavuRtc } from "#/src/platform/rtc";
 import { CallEndReason, CallState, ParticipantState, SipCallStatus } from "#/src/platform/rtc/contract";
+import { getLastingCallName } from "../../engine/call-ids";
 import { askForPlaceOfHelp, isEmergency } from "../../engine/emergency-call";
 import { EmergencyOrigin } from "../../engine/emergency-number";
 import { isParticipantOnCall } from "../../engine/participant-names";
@@ -28,6 +29,16 @@ interface AddParticipantOptions {
   isPlaceKnown?: boolean;
 }
 
+/** Answers how to find the call again: the line may give an outgoing one its id meanwhile. */
+function followCall(callId: string): () => string {
+  const call = getEntry(callId);
+  const name = call && getLastingCallName(callId, call);
+  return () => {
+    const { calls } = useCallStore.getState();
+    return [...calls].find(([id, each]) => getLastingCallName(id, each) === name)?.[0] ?? callId;
+  };
+}
+
 function isOnCall(callId: string, phoneNumber: string): boolean {
   const participant = getEntry(callId)?.participants.get(phoneNumber);
   return participant !== undefined && isParticipantOnCall(participant);
@@ -43,14 +54,16 @@ function hasBeenLeft(callId: string): boolean {
  * Shows the participant at once, and removes them again if the line refuses. If the call has ended before 911 could
  * join it, 911 is called in a new call.
  */
-async function invite(callId: string, participant: CallParticipant, dialled: string): Promise<void> {
+async function invite(getCallId: () => string, participant: CallParticipant, dialled: string): Promise<void> {
   const { phoneNumber, displayName } = participant;
-  callActions.upsertParticipant(callId, participant);
+  const invitedTo = getCallId();
+  callActions.upsertParticipant(invitedTo, participant);
   // On hold, the user couldn't hear or read what 911 says.
   if (isEmergency(phoneNumber)) resumeActiveCall();
   try {
-    await MavuRtc.addParticipant(callId, phoneNumber);
+    await MavuRtc.addParticipant(invitedTo, phoneNumber);
   } catch (error) {
+    const callId = getCallId();
     callActions.removeParticipant(callId, phoneNumber);
     const number = maskPhoneNumber(phoneNumber);
     logger.error("addParticipant failed — reverted optimistic seed", { callId, number, error });
@@ -74,10 +87,12 @@ export function useAddParticipant() {
     countryCode = userCountryCode,
     isPlaceKnown = false,
   }: AddParticipantOptions): Promise<void> {
-    const callId = useCallStore.getState().activeCallId;
-    if (!number.trim() || callId === null) return;
+    const { activeCallId } = useCallStore.getState();
+    if (!number.trim() || activeCallId === null) return;
+    const getCallId = followCall(activeCallId);
     const phoneNumber = toComparableNumber(number, countryCode);
     const isDuplicate = () => {
+      const callId = getCallId();
       if (!isOnCall(callId, phoneNumber)) return false;
       const context = { callId, number: maskPhoneNumber(phoneNumber) };
       logger.debug("participant already on call, skipping duplicate add", context);
@@ -96,7 +111,7 @@ export function useAddParticipant() {
       { contact: contact && { ...contact, phoneNumbers: [phoneNumber] }, pending: true },
     );
     // A second press may have come while the names were looked up.
-    if (!isDuplicate()) await invite(callId, participant, number);
+    if (!isDuplicate()) await invite(getCallId, participant, number);
   }
 
   return { addParticipant };
