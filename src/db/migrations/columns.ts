@@ -60,16 +60,20 @@ const TIMESTAMP_COLUMNS: readonly (readonly [table: Table, column: string])[] = 
 /** Seconds reach this in the year 2286; anything above it counts milliseconds. */
 const LAST_SECOND = 9_999_999_999;
 
-/** Empty for a table that doesn't exist. */
-async function getColumnNames(connection: DbHandle, table: string): Promise<Set<string>> {
-  const columns = await connection.getAllAsync<{ name: string }>(`PRAGMA table_info(${table})`);
-  return new Set(columns.map((column) => column.name));
+/** By table. All at once: a new file would wait for some 200 questions otherwise, and calls for the file. */
+async function getColumnNames(connection: DbHandle): Promise<Map<string, Set<string>>> {
+  const columns = await connection.getAllAsync<{ table: string; name: string }>(`
+    SELECT t.name AS "table", c.name FROM sqlite_master t, pragma_table_info(t.name) c WHERE t.type = 'table'`);
+  const names = new Map<string, Set<string>>();
+  for (const { table, name } of columns) names.set(table, (names.get(table) ?? new Set()).add(name));
+  return names;
 }
 
 export async function restoreCanonicalColumnNames(connection: DbHandle): Promise<void> {
+  const names = await getColumnNames(connection);
   for (const [table, from, to, kind] of CANONICAL_COLUMN_RENAMES) {
-    const columns = await getColumnNames(connection, table);
-    if (!columns.has(from)) continue;
+    const columns = names.get(table);
+    if (!columns?.has(from)) continue;
     if (columns.has(to)) {
       const unset = kind === "text" ? `(${to} IS NULL OR ${to} = '')` : `${to} IS NULL`;
       await connection.runAsync(`UPDATE ${table} SET ${to} = ${from} WHERE ${from} IS NOT NULL AND ${unset}`);
@@ -80,17 +84,19 @@ export async function restoreCanonicalColumnNames(connection: DbHandle): Promise
 }
 
 export async function ensureCanonicalColumns(connection: DbHandle): Promise<void> {
+  const names = await getColumnNames(connection);
   for (const [table, column, definition] of CANONICAL_COLUMNS) {
-    const columns = await getColumnNames(connection, table);
-    if (columns.size === 0 || columns.has(column)) continue;
+    const columns = names.get(table);
+    if (!columns || columns.has(column)) continue;
     await connection.execAsync(`ALTER TABLE ${table} ADD COLUMN ${column} ${definition}`);
   }
 }
 
 /** Milliseconds, dates and numbers kept as text all become epoch seconds; what can't be read stays as it is. */
 export async function normalizeCanonicalTimestamps(connection: DbHandle): Promise<void> {
+  const names = await getColumnNames(connection);
   for (const [table, column] of TIMESTAMP_COLUMNS) {
-    if (!(await getColumnNames(connection, table)).has(column)) continue;
+    if (!names.get(table)?.has(column)) continue;
     await connection.runAsync(`
       UPDATE ${table} SET ${column} = CASE
         WHEN typeof(${column}) IN ('integer', 'real') AND ${column} > ${LAST_SECOND}
