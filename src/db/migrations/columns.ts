@@ -60,7 +60,7 @@ const TIMESTAMP_COLUMNS: readonly (readonly [table: Table, column: string])[] = 
 /** Seconds reach this in the year 2286; anything above it counts milliseconds. */
 const LAST_SECOND = 9_999_999_999;
 
-/** By table. All at once: a new file would wait for some 200 questions otherwise, and calls for the file. */
+/** By table. All at once: one question for each column would hold up a new database in a browser for half a second. */
 async function getColumnNames(connection: DbHandle): Promise<Map<string, Set<string>>> {
   const columns = await connection.getAllAsync<{ table: string; name: string }>(`
     SELECT t.name AS "table", c.name FROM sqlite_master t, pragma_table_info(t.name) c WHERE t.type = 'table'`);
