@@ -18,6 +18,7 @@ import {
   useUnsignedRequiredConsentForService,
   useWithdrawConsent,
 } from "./compliance";
+import { refetchUser } from "./user";
 
 const FORM_IDS = { "IP CTS": 1, "IP Relay": 2 };
 const record = (form_id: number, day: number, more?: Partial<ComplianceConsent>): ComplianceConsent => ({
@@ -88,12 +89,15 @@ describe("signing and withdrawing", () => {
     let isReadable = true;
     let losesAnswers = false;
     const backend = createTestBackend({
-      "GET /users/me": {
-        id: "u",
-        country_code: "US",
-        service_type: "ip_cts",
-        required_consents: ["IP CTS"],
-        settings: { identity: "deaf" },
+      "GET /users/me": () => {
+        if (!isReadable) throw new TypeError("Failed to fetch");
+        return {
+          id: "u",
+          country_code: "US",
+          service_type: "ip_cts",
+          required_consents: consents.at(-1)?.withdrew === false ? [] : ["IP CTS"],
+          settings: { identity: "deaf" },
+        };
       },
       "GET /compliance/forms": { forms: Object.entries(FORM_IDS).map(([name, id]) => ({ name, id })) },
       "GET /compliance/consents": () => {
@@ -135,6 +139,7 @@ describe("signing and withdrawing", () => {
     expect(getComplianceSignaturesFromCache()).toMatchObject({ "IP CTS": { signatureName: "Ann" } });
     expect(await ensureUnsignedRequiredConsent(FormName.IP_CTS)).toBeNull();
     await waitFor(() => expect(result.current.missing.data).toBeNull());
+    await act(refetchUser);
 
     breakReading();
     act(() => result.current.withdrawal.withdraw(FormName.IP_CTS));
@@ -154,6 +159,7 @@ describe("signing and withdrawing", () => {
     await waitFor(() => expect(result.current.missing).toEqual({ data: "IP CTS", isLoading: false }));
     result.current.sign.mutate({ body: { form_id: 1, signature_name: "Ann", withdrew: false } });
     await waitFor(() => expect(result.current.missing.data).toBeNull());
+    await act(refetchUser);
     act(() => result.current.withdrawal.withdraw(FormName.IP_CTS));
     await waitFor(() => expect(result.current.missing.data).toBe("IP CTS"));
     expect(getComplianceSignaturesFromCache()).toEqual({});

@@ -22,12 +22,13 @@ import {
   getComplianceFormsOptions,
   getPortingRequestOptions,
   getPortingRequestQueryKey,
+  getUserOptions,
   submitComplianceConsentMutation,
   submitPortingRequestMutation,
 } from "../options";
 import type { ComplianceConsents, ComplianceForms, FormId, PortingRequest } from "../types";
 import { ENSURED, PERSISTED, type QueryReading, untilAnswered } from "./reading";
-import { ensureUser, useGetUser } from "./user";
+import { ensureUser, refetchUser, useGetUser } from "./user";
 
 export * from "../compliance-rules";
 
@@ -105,12 +106,18 @@ export function useSignConsent() {
   });
 }
 
-/** Makes the form count as unsigned at once, even if the list of consents can't be read again. */
+/** Makes the form count as unsigned, and calls need it, at once: the backend may not be there to be asked again. */
 function forgetConsent(queryClient: QueryClient, client: ApiClient, formId: FormId): void {
   queryClient.setQueriesData<ComplianceConsents>(
     { queryKey: getComplianceConsentsQueryKey({ client }) },
     (answer) =>
       answer && { ...answer, consents: answer.consents?.filter(({ form_id }) => form_id !== formId) },
+  );
+  const forms = queryClient.getQueryData(getComplianceFormsOptions({ client }).queryKey)?.forms ?? [];
+  const names = forms.filter(({ id }) => id === formId).map(({ name }) => name);
+  queryClient.setQueryData(
+    getUserOptions({ client }).queryKey,
+    (user) => user && { ...user, required_consents: [...(user.required_consents ?? []), ...names] },
   );
 }
 
@@ -130,7 +137,10 @@ export function useWithdrawConsent() {
     ...ANSWERED_NOW,
     mutationKey: ["compliance", "withdrawConsent"],
     onSuccess: (_answer, { body }) => forgetConsent(queryClient, client, body.form_id),
-    onSettled: () => void refreshConsents(queryClient, client),
+    onSettled() {
+      void refreshConsents(queryClient, client);
+      void refetchUser();
+    },
   });
 
   return {
