@@ -47,7 +47,9 @@ export function createNetwork(storage: Storage, killed: AbortSignal): Pick<Host,
       );
     },
     openSocket(url, protocols, headers, on) {
-      const socket = new WebSocket(reach(url), Array.from(protocols), { headers: { ...headers } });
+      // A phone hands each message over by itself: the app has dealt with one before it hears the next.
+      const options = { headers: { ...headers }, allowSynchronousEvents: false };
+      const socket = new WebSocket(reach(url), Array.from(protocols), options);
       socket.on("open", () => on.open(socket.protocol));
       socket.on("message", (message) => on.message(String(message)));
       socket.on("close", (code, reason) => killed.aborted || on.close(code, String(reason)));
