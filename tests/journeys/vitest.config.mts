@@ -1,3 +1,4 @@
+import { availableParallelism } from "node:os";
 import { defineConfig } from "vitest/config";
 import { reporting } from "../../harness/reporting.mjs";
 
@@ -12,7 +13,7 @@ export default defineConfig({
     testTimeout: 240_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 60_000 } },
-    // Each file has a browser of its own.
-    maxWorkers: "75%",
+    // Each file has a browser of its own. A container may have fewer processors than it sees, hence the limit.
+    maxWorkers: Math.min(6, Math.ceil(availableParallelism() * 0.75)),
   },
 });

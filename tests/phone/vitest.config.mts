@@ -1,3 +1,4 @@
+import { availableParallelism } from "node:os";
 import { defineConfig } from "vitest/config";
 import { reporting } from "../../harness/reporting.mjs";
 
@@ -11,6 +12,7 @@ export default defineConfig({
     // Limits are for what hangs: a busy machine takes its time.
     testTimeout: 240_000,
     expect: { poll: { timeout: 60_000 } },
-    maxWorkers: "50%",
+    // A container may have fewer processors than it sees.
+    maxWorkers: Math.min(4, Math.ceil(availableParallelism() / 2)),
   },
 });
