@@ -3,7 +3,7 @@ import { type Network, startNetwork } from "#/harness/network";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
-import { button, phoneForEachTest, quietenLine } from "./phone";
+import { answered, button, phoneForEachTest, quietenLine } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -16,6 +16,8 @@ async function openPhone() {
   network = await startNetwork(process.env.SERVICE_URL ?? "");
   const page = await open(`${network.address}/dialer`, user);
   await quietenLine(page);
+  // A phone can't call for help before it has read once who its user is.
+  await answered(page, "/users/me");
   return { page, say: (text: string) => steerService().line(user, { do: "say", text }) };
 }
 

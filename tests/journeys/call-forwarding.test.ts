@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/platform/call-forwarding/phone";
 import type {} from "#/src/platform/rtc/controls";
-import { button, phoneForEachTest } from "./phone";
+import { answered, button, phoneForEachTest, quietenLine } from "./phone";
 
 const openPhone = phoneForEachTest();
 const openDesktop = phoneForEachTest({ isMobile: false, hasTouch: false });
@@ -18,6 +18,13 @@ const GRANTED = {
   }),
 };
 const dialled = (page: Page) => page.evaluate(() => window.__phone.callForwarding.dialled());
+/** Until the service knows which carrier was chosen. A later change of the forwarding begins with it. */
+const waitForCarrier = (page: Page) => page.waitForResponse(/\/mobile-carriers\/user$/);
+/** With a mobile network: the line plays it, and is there a moment after the app. */
+async function openAgain(page: Page, path: string) {
+  await page.goto(new URL(path, page.url()).href);
+  await quietenLine(page);
+}
 
 test("finds the carrier, forwards calls, sees it confirmed, and switches it off again", async () => {
   const page = await openPhone("/call-forwarding", await createUser(), GRANTED);
@@ -35,6 +42,7 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
   await page.evaluate(() => window.__phone.line.rejectNext("code"));
   await button(page, "Activate").tap();
   await page.getByText("Call forwarding setup failed").waitFor();
+  const carrierKept = waitForCarrier(page);
   await button(page, "Activate").tap();
   await page.getByText("We successfully enabled call forwarding!").waitFor();
   const code = expect.stringMatching(/^\*21\*\d{10}#$/);
@@ -42,7 +50,8 @@ test("finds the carrier, forwards calls, sees it confirmed, and switches it off 
   await button(page, "Take me to Mavu!").tap();
   await page.getByRole("tablist").waitFor();
 
-  await page.goto(new URL("/call-forwarding", page.url()).href);
+  await carrierKept;
+  await openAgain(page, "/call-forwarding");
   await expect.poll(() => search.inputValue()).toBe("Consumer Cellular");
   await button(page, "Disable").tap();
   await page.getByText("We disabled call forwarding.").waitFor();
@@ -66,6 +75,7 @@ test("leads on from a forwarding that no longer works, from a refused one, and o
   await service.setForwarding(phoneNumber, {});
   await button(page, "Reset call forwarding").tap();
   await button(page, "Try call forwarding again").tap();
+  const carrierKept = waitForCarrier(page);
   await button(page, "Activate").tap();
   await page.getByText("We successfully enabled call forwarding!").waitFor();
   expect((await dialled(page)).map((code) => code.replace(/\d{10}/, "N"))).toEqual([
@@ -76,7 +86,9 @@ test("leads on from a forwarding that no longer works, from a refused one, and o
 
   // From here on the service leaves its record as it is, and learns of the end from the app.
   await service.setForwarding(phoneNumber, { enabledAfterMs: null });
-  await page.goto(new URL("/delete-account/unlink-number", page.url()).href);
+  await carrierKept;
+  await openAgain(page, "/delete-account/unlink-number");
+  await answered(page, "/users/me");
   await button(page, "Disable call forwarding").tap();
   await page.getByText("We disabled call forwarding.").waitFor();
   expect(await dialled(page)).toEqual(["#21#"]);

@@ -6,7 +6,7 @@ import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/keyboard/index.web";
 import type {} from "#/src/platform/rtc/controls";
 import type {} from "#/src/platform/window/index.web";
-import { button, chooseOption, phoneForEachTest } from "./phone";
+import { answered, button, chooseOption, phoneForEachTest } from "./phone";
 import { openStep } from "./registration-step";
 
 const MAYA = "+19175550142";
@@ -122,6 +122,7 @@ test("who types on calls agrees to the terms of their service, and is asked agai
   await button(page, "I’m sure, withdraw my consent").tap();
   await button(page, "Accept IP Relay Terms").waitFor();
   await page.goto(new URL("/dialer", page.url()).href);
+  for (const path of ["/users/me", "/compliance/consents"]) await answered(page, path);
   await dialMaya(page);
   await button(page, "I Agree").waitFor();
 });

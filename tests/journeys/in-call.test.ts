@@ -4,7 +4,17 @@ import { PHONE } from "#/harness/browser";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { button, callIn, phoneForEachTest, pressOn, runUntil, setLinePace, stopClock, talkTo } from "./phone";
+import {
+  answered,
+  button,
+  callIn,
+  phoneForEachTest,
+  pressOn,
+  runUntil,
+  setLinePace,
+  stopClock,
+  talkTo,
+} from "./phone";
 
 const MAYA = "+19175550142";
 const CLINIC = "+13125550107";
@@ -166,6 +176,8 @@ test("what is being typed for a caller who hangs up reaches nobody else, and who
 
 test("follows the other side into their language and back", async () => {
   const page = await talkToMaya();
+  // A switch needs the settings, which tell the call's own language.
+  await answered(page, "/settings");
   await page.evaluate(() => window.__phone.line.rejectNext("language"));
   await page.evaluate(() => window.__phone.line.detectLanguage("es-US"));
   await page.getByText("Spanish detected. Tap to switch").click();

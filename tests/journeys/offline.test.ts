@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
-import { loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
+import { answered, changesSent, loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
 const openPhone = phoneForEachTest();
 const service = steerService();
@@ -46,6 +46,8 @@ test("what is changed without a network outlasts a restart, and reaches the serv
   await page.getByRole("button", { name: "Edit", exact: true }).tap();
   await maya.waitFor();
   const count = await rowCount();
+  // Without a network, a service can only be chosen by who knows what is signed.
+  await answered(page, "/compliance/consents");
 
   await loseNetwork(page);
   await maya.tap();
@@ -108,17 +110,17 @@ test("what comes while the answer to a deletion of everything gets lost is kept"
     await page.getByRole("menuitem", { name: option }).tap();
     await page.getByRole("button", { name: "Delete", exact: true }).tap();
   };
-  /** The service carries out the request, but its answer gets lost. */
-  const loseAnswer = (path: RegExp, meanwhile: () => Promise<unknown>) =>
-    page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await meanwhile();
-        await route.abort();
-      },
-      { times: 1 },
-    );
+  /** The service carries out the deletion, but its answer gets lost. */
+  const loseAnswer = async (path: RegExp, meanwhile: () => Promise<unknown>) => {
+    let isLost = false;
+    await page.route(path, async (route) => {
+      if (isLost || route.request().method() !== "DELETE") return route.continue();
+      isLost = true;
+      await route.fetch();
+      await meanwhile();
+      await route.abort();
+    });
+  };
 
   await page.getByText("Lakeside Clinic").waitFor();
   await loseAnswer(/\/calls\/bulk$/, async () => {
@@ -129,16 +131,15 @@ test("what comes while the answer to a deletion of everything gets lost is kept"
   await unseen.waitFor();
 
   await voicemailTab(page).tap();
-  await page.getByText("Maya Torres").first().waitFor();
+  // Recents suggests her, too, and has a menu of its own.
+  await page.getByTestId("voicemail-list").getByText("Maya Torres").first().waitFor();
   await loseAnswer(/\/voicemails$/, () =>
     service.leaveVoicemail(phoneNumber, { from_number: "+13125550187" }),
   );
   await deleteAll("Delete All");
   await unseen.waitFor();
 
-  await expect
-    .poll(() => page.evaluate(() => localStorage.getItem("mavu.queries\\unsent-changes")))
-    .toBeNull();
+  await changesSent(page);
   await page.reload();
   await unseen.waitFor();
   await page.getByTestId("tab-recents").tap();

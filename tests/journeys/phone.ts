@@ -40,6 +40,21 @@ export async function talkTo(page: Page, number: string): Promise<void> {
   await setLinePace(page, 1);
 }
 
+/** Waits until the app has had an answer from that address of the service since the page was opened. */
+export const answered = (page: Page, path: string) =>
+  expect
+    .poll(() =>
+      page.evaluate(
+        (end) => performance.getEntriesByType("resource").some(({ name }) => name.endsWith(end)),
+        path,
+      ),
+    )
+    .toBe(true);
+
+/** Waits until the service has taken all that the user has changed. */
+export const changesSent = (page: Page) =>
+  expect.poll(() => page.evaluate(() => localStorage.getItem("mavu.queries\\unsent-changes"))).toBeNull();
+
 /** Stops the page's clock, so that what it shows next for some seconds can't pass unseen. */
 export async function stopClock(page: Page): Promise<void> {
   // The page's own time would begin anew with the clock. It goes on five seconds later: the next press is meant.

@@ -116,7 +116,7 @@ test.each<Road>([
     await pressOn(page, control(page), pauses);
     // What was started late would be there by now.
     await page.waitForTimeout(1000);
-    expect(await listCalls(page)).toEqual(calls);
+    await expect.poll(() => listCalls(page)).toEqual(calls);
   },
 );
 
@@ -170,7 +170,7 @@ test("a double press on the keypad's button presses no key", async () => {
   await talkTo(page, MAYA);
   await pressOn(page, button(page, "keypad input action"), [250]);
   await button(page, "7").tap();
-  expect(await listCalls(page)).toEqual([["Maya Torres", "7"]]);
+  await expect.poll(() => listCalls(page)).toEqual([["Maya Torres", "7"]]);
 });
 
 test("a double press on Use Intro puts it into the field, and doesn't send it", async () => {
@@ -179,7 +179,7 @@ test("a double press on Use Intro puts it into the field, and doesn't send it", 
   await talkTo(page, MAYA);
   await pressOn(page, button(page, "Use Intro"), [250]);
   await page.waitForTimeout(500);
-  expect(await listCalls(page)).toEqual([["Maya Torres"]]);
+  await expect.poll(() => listCalls(page)).toEqual([["Maya Torres"]]);
   expect(await page.getByLabel("Message input").inputValue()).not.toBe("");
 });
 

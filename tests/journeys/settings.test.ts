@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { createUser } from "#/harness/session";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/rtc/controls";
-import { goBack, loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
+import { changesSent, goBack, loseNetwork, phoneForEachTest, regainNetwork } from "./phone";
 
 const MAYA = "+19175550142";
 const BEN = "+17185550177";
@@ -17,6 +17,8 @@ const isOn = (page: Page, testId: string) => inTab(page, testId).getAttribute("a
 test("the settings act on the next call", async () => {
   const ownNumber = await createUser();
   const page = await open("/settings", ownNumber);
+  // It comes a moment later, and moves the rows below it.
+  await page.getByText("Use Mavu for incoming calls").waitFor();
   await inTab(page, "settings-phone-number").tap();
   await inTab(page, "phone-number-caller-id-switch").tap();
   await goBack(page);
@@ -40,6 +42,7 @@ test("the settings act on the next call", async () => {
   await goBack(page);
   await page.getByText("Spanish (US)").waitFor();
 
+  await changesSent(page);
   await page.evaluate(async (number) => {
     await window.__phone.line.quiet();
     await window.__phone.line.speed(10);
@@ -88,7 +91,7 @@ test("a choice made without a network holds, and reaches the service later", asy
 
   await goBack(page);
   await inTab(page, "settings-phone-number").tap();
-  await expect.poll(() => isOn(page, "phone-number-caller-id-switch")).toBe("false");
+  await inTab(page, "phone-number-caller-id-switch").tap({ trial: true });
   await loseNetwork(page);
   await inTab(page, "phone-number-caller-id-switch").tap();
   await page.getByText("Your change will be sent once you're back online.", { exact: false }).waitFor();

@@ -4,7 +4,7 @@ import { createUser } from "#/harness/session";
 import { steerService } from "#/server/steer";
 import type {} from "#/src/features/calls/controls";
 import type {} from "#/src/platform/linking";
-import { button, chooseOption, phoneForEachTest, runUntil, stopClock } from "./phone";
+import { answered, button, chooseOption, phoneForEachTest, runUntil, stopClock } from "./phone";
 
 const MAYA = "+19175550142";
 
@@ -79,7 +79,12 @@ test("a number is asked for from another provider, once", async () => {
   await number.fill("555");
   await page.getByText("Invalid phone number").waitFor();
   await number.fill("(212) 555-0160");
+  await answered(page, path);
+  await button(page, "Submit").tap({ trial: true });
   await stopClock(page);
+  const readAgain = page.waitForResponse(
+    (answer) => answer.url().endsWith(path) && answer.request().method() === "GET",
+  );
   await button(page, "Submit").tap();
   await runUntil(page, page.getByText("Could not submit transfer request"));
   await page.clock.runFor(1000);
@@ -87,6 +92,7 @@ test("a number is asked for from another provider, once", async () => {
   // Nor does the notice lie over the button.
   await button(page, "Submit").click({ trial: true });
   await page.clock.resume();
+  await readAgain;
   let requests = 0;
   page.on("request", (request) => {
     if (request.method() === "POST" && request.url().endsWith("/porting/consent")) requests++;

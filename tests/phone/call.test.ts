@@ -36,7 +36,7 @@ test("what is typed while it rings in vain is still there when the user calls ag
   await phone.see("No Answer");
   await phone.press("Call again");
   await phone.see("Call connected");
-  expect(phone.texts()).toContain("It's me");
+  await expect.poll(phone.texts).toContain("It's me");
 });
 
 test("a text waits for its own call; who can't see the screen is told who said what, and the end", async () => {

@@ -73,6 +73,7 @@ test("a call that a link began outlives the app's screens: larger letters draw t
   const phone = await startPhone({ user, link: "mavu://call?number=%2B12125550199" });
   await phone.press("Call");
   await phone.see("Call connected");
+  await phone.controls().line.quiet();
   await phone.recreate();
   await wait(1000);
   await say(user, "Can you read it now?");

@@ -8,7 +8,7 @@ const startPhone = phoneForEachTest();
 test("the words of a call are read again after a restart, renamed and deleted", async () => {
   const phone = await startPhone({ user: await createUser() });
   await phone.dial("2125550199");
-  await phone.see("How are you?");
+  await expect.poll(() => phone.hasWritten("How are you?")).toBe(true);
   await phone.press("End call");
   await phone.press("Dismiss");
   await phone.restart();
